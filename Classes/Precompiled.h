@@ -1,4 +1,4 @@
-// What most of the game's sources use and seldom changes: a change of one of these rebuilds all.
+// Headers that most of the game's sources use and that seldom change: editing one rebuilds everything.
 #pragma once
 
 #include <rapidjson/document.h>

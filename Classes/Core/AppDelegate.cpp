@@ -1,5 +1,5 @@
-// The game's way in: its launch in a fixed order, and what follows when the application leaves the player's
-// sight, returns, changes its size or ends.
+// The game's entry point: launches it in a fixed order, and reacts when the application goes into the
+// background, returns, changes its size or ends.
 #include "Core/Common.h"
 #include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
@@ -38,7 +38,7 @@ constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
 constexpr EViewId kPlayMenu = 120;
 
-// Every launch starts as players have it. The team's own switch is the engine's developer mode (--dev).
+// Every launch resets the developers' switches to the players' values; only --dev turns on developer mode.
 void ResetDevSwitches() {
     static_cast<DevSettings&>(*&User()) = DevSettings();
     User().is_dev_ = DeveloperMode();
@@ -68,13 +68,13 @@ bool IsShown(EViewId view, const char* panel) {
     return node && node->Visible();
 }
 
-// Music stays away while a level rests behind its own panels: leaving them brings it back.
+// No music while a level is paused behind one of its own panels: closing the panel resumes the music.
 bool MayMusicResume() {
     if (Common::SharedAdsController()->IsAdsNow()) return false;
     if (!Screens().IsCurSceneGamePlay()) return true;
     if (IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
-    return !menu || !menu->IsPauseShown();  // behind a result there is none to resume
+    return !menu || !menu->IsPauseShown();  // also true behind the level's result: no music is left there
 }
 
 class AppDelegate final : public App {
@@ -173,7 +173,7 @@ private:
             Logger::Event(LogTag::kGame, "InitSDK Done");
             if (!Screens().IsCurLogoScreen()) User().LoadAds();
         });
-        // Paid, and not delivered: another device, or a game that was killed.
+        // Purchases that were paid but not delivered: on another device, or the game was killed.
         Common::SharedPlatform()->StartWithPurchasedTransaction(
             [](int code, const std::string& product, const std::string& text) {
                 if (code == 0 && !product.empty())

@@ -1,5 +1,5 @@
-// Where the player is, as a lower case country code of two letters. What the device once answered stays; it
-// is asked again while the answer is empty.
+// The player's country, as a lower case code of two letters. The device is asked until it knows the country;
+// its answer is kept.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 class AreaCodeUtils {
 public:
     static void Init();
-    static std::string GetAreaCode();  // "us" when nobody knows
+    static std::string GetAreaCode();  // "us" while the device doesn't know
 
     static bool IsCN();
     static bool IsID();
@@ -20,7 +20,7 @@ public:
     static bool IsUA(const std::string& code);
     static bool IsIR(const std::string& code);
     static bool IsCN(const std::string& code);
-    // Ask the device anew.
+    // Ask the device at each call.
     static bool IsNativeDeviceUA();
     static bool IsNativeDeviceIR();
     static bool IsNativeDeviceCN();

@@ -42,14 +42,14 @@ void AudioManager::FadeOutMusic() {
     if (current_ == -1) return;
     fading_ = current_;
     out_ = {{current_, kFadeSecs}};
-    // One that still fades in leaves from where it has got to.
+    // A tune that still fades in fades out from the volume that it has reached.
     const auto rising = std::ranges::find(in_, current_, &Fade::handle);
     if (rising == in_.end()) return;
     out_.back().elapsed = kFadeSecs - rising->elapsed;
     in_.erase(rising);
 }
 
-// The handle stays: a tune that was stopped can be asked for again.
+// Keeps `music_`, so ResumeBGM can play the stopped tune again.
 void AudioManager::StopMusicAtOnce() {
     DropFadingMusic();
     if (current_ == -1) return;
@@ -196,8 +196,8 @@ float AudioManager::TargetOf(int handle) const {
     return handle == current_ || handle == fading_ ? music_volume_ : effect_volume_;
 }
 
-// The share of the time is the volume, capped at the target: at a target of 0.5 a tune is there after half
-// the fade.
+// The volume is the share of the fade's time that has passed, capped at the target: a target of 0.5 is
+// reached after half the fade.
 void AudioManager::Tick(float dt) {
     for (Fade& fade : in_) {
         fade.elapsed = std::min(fade.elapsed + dt, fade.secs);

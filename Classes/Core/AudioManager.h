@@ -22,8 +22,8 @@ public:
     void set_is_usr_bgm(bool is) { is_usr_bgm_ = is; }
 
     // --- Music
-    void PlayMusic(const std::string& file, bool loop);  // nothing when it is the last one asked for
-    void StopMusic(bool release, bool fade);             // released: ResumeBGM has nothing to start again
+    void PlayMusic(const std::string& file, bool loop);  // does nothing if `file` is the tune asked for last
+    void StopMusic(bool release, bool fade);             // after a `release` ResumeBGM can't start it again
     void PauseBGM();                                     // stops; ResumeBGM starts from the beginning
     void ResumeBGM();
     bool IsMusicPlaying() const;
@@ -33,8 +33,8 @@ public:
     void SetBgMusicVolume(float volume);
     float GetBgMusicVolume() const { return music_volume_; }
 
-    // --- Effects. Tracked ones can be stopped, paused and counted by their file. With `lower_repeats` the
-    // copies that play already step back from the third one on. Returns the handle, or -1.
+    // --- Effects. Tracked ones can be stopped, paused and counted by their file. With `lower_repeats` a
+    // third copy of a sound lowers the volume of the copies that already play. Returns the handle, or -1.
     int PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats);
     void SetFinishCallback(int handle, Finished finished);
     void StopEffect(const std::string& file);
@@ -62,10 +62,10 @@ public:
     void ResumeEffects();
     void ResumeAll();
 
-    void Tick(float dt);  // the fades
+    void Tick(float dt);  // advances the fades
     bool ExistFadeInAudio(int handle) const;
     bool ExistFadeOutAudio(int handle) const;
-    static float GetAudioCurPercent(int handle);  // how much has played; -1: its length isn't known
+    static float GetAudioCurPercent(int handle);  // percent played; -1: its length isn't known
 
 private:
     struct Fade {
@@ -79,8 +79,8 @@ private:
 
     bool is_usr_bgm_ = false, music_on_ = true, effect_on_ = true, vibrate_on_ = true;
     std::map<int, std::string> effects_;  // the tracked ones, by handle
-    std::string music_;                   // plays, or would play
+    std::string music_;                   // the tune that plays, or would if music were on
     float music_volume_ = 1, effect_volume_ = 1;
-    int current_ = -1, fading_ = -1;  // handles of the tune and of the one before it
+    int current_ = -1, fading_ = -1;  // handles of the current tune and of the one that fades out
     std::vector<Fade> in_, out_;
 };

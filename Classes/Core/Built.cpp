@@ -14,5 +14,5 @@ std::map<std::string, Built (*)()>& Builders() {
 
 bool RegisterBuilt(const char* name, Built (*build)()) { return Builders().emplace(name, build).second; }
 
-// A class that never registered is a fault of the build, not of the run.
+// Throws for a class that isn't registered: only a mistake in the build can cause that.
 Built Build(const char* name) { return Builders().at(name)(); }

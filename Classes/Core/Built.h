@@ -1,4 +1,4 @@
-// How the builders make what they own without knowing its class: each class makes itself known in its own
+// Lets the builders make objects without including their classes: each class registers itself in its own
 // source file.
 #pragma once
 
@@ -8,7 +8,7 @@
 
 struct Built {
     std::unique_ptr<Object> object;
-    void* typed = nullptr;  // the same object as its own class
+    void* typed = nullptr;  // `object` as a pointer to its own class
 };
 
 bool RegisterBuilt(const char* name, Built (*build)());

@@ -43,7 +43,7 @@ void Common::AppStart() {
     SharedAdsController();
 }
 
-// What others may still ask goes last.
+// Services that others may call in their destructors are purged last.
 void Common::AppEnd() {
     SharedBuildersDirector()->AppEnd();
     BuildersDirector::PurgeBuildersDirector();

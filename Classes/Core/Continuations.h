@@ -1,9 +1,9 @@
-// The two ways on from a pop-up of a chain. At most one of them is meant to run.
+// How a chain of pop-ups goes on after one of them. At most one of the callbacks is meant to run.
 #pragma once
 
 #include "Core/Callback.h"
 
 struct Continuations {
-    Callback next = {};    // it was closed: the chain goes on
-    Callback finish = {};  // its play or go button leads elsewhere: the rest of the chain is skipped
+    Callback next = {};    // the pop-up was closed: the chain goes on
+    Callback finish = {};  // the pop-up's play or go button leads elsewhere: the rest of the chain is skipped
 };

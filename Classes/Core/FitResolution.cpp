@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float kSquarest = 0.75f;       // height to width; squarer screens get a fixed shape
-constexpr float kSquareHeight = 0.55f;   // height to width of that shape, with bars above and below
+constexpr float kSquareHeight = 0.55f;   // height to width of the fixed shape, with bars above and below
 constexpr float kWidest = 1760 / 720.f;  // width to height; on wider screens bars stand at both sides
 
 }  // namespace

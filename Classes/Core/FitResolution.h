@@ -29,22 +29,23 @@ public:
 
     void FitNodeResolutionScale(Node* node) const;
     void FitNodeScaleForEdit(Node* node) const;  // enlarges on screens wider than the editor's, never shrinks
-    // The picture behind a screen, made as wide as the editor's. Also when the window changes; none: nothing.
+    // Enlarges the picture behind a screen that is wider than the editor's. Call it again when the window
+    // changes; null does nothing.
     void FitBackdrop(Node* node) const;
 
-    // From the node's position, or another one, in its parent's space.
+    // Fit the node's position, or the given one, in its parent's space.
     void FitNodeRelativeEditor(Node* node, int fit_x, int fit_y) const;
     void FitNodeRelativeEditor(Node* node, int fit_x, int fit_y, Vec2 position) const;
     void FitNodeHorizontalRelativeEditor(Node* node, int fit, float x) const;
     void FitNodeVerticalRelativeEditor(Node* node, int fit, float y) const;
 
-    // The same from a place in the scene. Nodes without a parent stay.
+    // Fit a position in the scene's space. Nodes without a parent stay where they are.
     void FitNodeRelativeEditorInWorld(Node* node, int fit_x, int fit_y) const;
     void FitNodeRelativeEditorInWorld(Node* node, int fit_x, int fit_y, Vec2 position) const;
     void FitNodeHorizontalRelativeEditorInWord(Node* node, int fit, float x) const;
     void FitNodeVerticalRelativeEditorInWord(Node* node, int fit, float y) const;
 
-    void FitNode(Node* node, int fit_x, int fit_y) const {}  // meant to do nothing
+    void FitNode(Node* node, int fit_x, int fit_y) const {}  // does nothing, on purpose
 
 private:
     float FitX(int fit, float x) const;

@@ -23,7 +23,7 @@ bool Fsm::Tick(float dt) {
         GoState(switch_nested_id_, switch_state_id_);
         switch_nested_id_ = switch_state_id_ = -1;
     }
-    // The slot is free before the event goes out: whoever hears it may ask for the next one.
+    // Frees the slot before it sends the event: a callback may call HandleEventDelay again.
     if (event_id_ != -1 && event_delay_.IsDue(dt)) HandleEvent(std::exchange(event_id_, -1));
     return NestedState::Tick(dt);
 }

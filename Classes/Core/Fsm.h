@@ -5,23 +5,23 @@
 
 class Fsm final : public NestedState {
 public:
-    static constexpr int kItself = -2;  // among the ids of nested states
+    static constexpr int kItself = -2;  // as a `nested_id`: the machine itself
 
     explicit Fsm(bool active) : NestedState(kItself) { set_active(active); }
     static Ref<Fsm> Create(bool active) { return Make<Fsm>(active); }
 
-    // From the next tick on. Answers the state that was told, or none.
+    // Takes effect in the next tick. Returns the nested state that switches, or null if there is none.
     NestedState* GoState(int nested_id, int state_id);
     void GoState(int state_id) { set_current_state_id(state_id); }
 
-    // After so many seconds of ticks. Each has one slot: a new request replaces the waiting one.
+    // Wait for `secs` seconds of ticks. Each keeps one request: a new one replaces it.
     void GoStateDelay(int nested_id, int state_id, float secs);
     void HandleEventDelay(int event_id, float secs);
 
     bool Tick(float dt) override;
 
 private:
-    // Compares before it adds the frame, so 0 is due in the next tick.
+    // Compares before it adds `dt`, so a delay of 0 ends in the next tick.
     struct Delay {
         float secs = 0, passed = 0;
         bool IsDue(float dt) {

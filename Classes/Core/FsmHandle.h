@@ -1,5 +1,5 @@
-// An owner's machine: made from one list that shows its whole behaviour, and taken off the schedule with all
-// its callbacks when the handle dies.
+// A state machine as its owner's member: made from one list that shows its whole behaviour, and removed with
+// all its callbacks when the handle dies.
 //
 //     fsm_.Start(Ready, {{.id = Ready, .enter = [this] { ShowQueue(); }},
 //                        {.id = Running, .update = [this](float dt) { TickPatience(dt); }}});
@@ -40,7 +40,7 @@ public:
         fsm_ = {};
     }
 
-    // None before Start, and after somebody cleared the schedule.
+    // Null before Start, and after FsmScheduler::Clear.
     Fsm* operator->() const { return fsm_.get(); }
     Fsm* get() const { return fsm_.get(); }
     explicit operator bool() const { return static_cast<bool>(fsm_); }

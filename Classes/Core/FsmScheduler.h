@@ -12,12 +12,12 @@ public:
 
     Fsm* AddFsm();
     bool ExistFsm(Fsm* fsm) const;
-    // Nothing of the machine is called any more, not even in the tick under way: its owner may be dying.
+    // None of the machine's callbacks runs any more, not even in the tick under way: its owner may be dying.
     bool RemoveFsm(Fsm* fsm);
     void Clear();
     void Tick(float dt);
 
 private:
-    std::vector<Ref<Fsm>> machines_;  // gaps where one was removed during a tick
+    std::vector<Ref<Fsm>> machines_;  // null where a machine was removed during a tick
     bool ticking_ = false;
 };

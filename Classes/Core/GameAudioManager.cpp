@@ -181,8 +181,8 @@ void GameAudioManager::SetSessionCallbacks() {
                                         [this](bool begins) { OnHint(begins); });
 }
 
-// Somebody takes the sound away: a running level waits behind its pause menu, which brings the music back
-// when the player leaves it.
+// Something else takes over the sound, such as a phone call: a running level is paused, and leaving its pause
+// menu brings the music back.
 void GameAudioManager::OnInterruption(bool begins) {
     Player().CheckUsrBgm();
     Logger::Dev(LogTag::kGameAudioManager, "isBeginInterrupt = %s, is_usr_bgm = %s",
@@ -197,7 +197,7 @@ void GameAudioManager::OnInterruption(bool begins) {
     }
 }
 
-// Another application starts or ends playing in the background: the player hears that one.
+// Another application starts or ends playing in the background: its sound replaces the game's music.
 void GameAudioManager::OnHint(bool begins) {
     Player().CheckUsrBgm();
     Logger::Dev(LogTag::kGameAudioManager, "isBeginHint = %s, is_usr_bgm = %s", begins ? "true" : "false",

@@ -26,7 +26,7 @@ public:
     void Preload(EAudioId id);
     void Unload(EAudioId id);
     bool IsLastMusic(EAudioId id) const;
-    // Of an effect that didn't start the callback comes at once.
+    // For an effect that didn't start (a negative handle) the callback runs at once.
     void SetFinishCallback(int handle, std::function<void(int, const std::string&)> finished);
 
     // --- The player's switches, kept as records

@@ -7,7 +7,7 @@
 
 namespace {
 
-const char kTarget = 0;  // whose timer it is
+const char kTarget = 0;  // its address identifies the timer
 
 }  // namespace
 

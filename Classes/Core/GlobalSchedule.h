@@ -4,7 +4,7 @@
 
 class GlobalSchedule {
 public:
-    // Seconds between two ticks, 0 for every frame, and before the first one.
+    // `interval`: seconds between two ticks, 0 for every frame. `delay`: seconds before the first one.
     static void Start(float interval, float delay);
     static void Stop();
     static void Pause();

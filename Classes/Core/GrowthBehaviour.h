@@ -1,4 +1,4 @@
-// Behaviours by id, for the same unbuilt feature as MachineLearning: they exist and do nothing.
+// Placeholders for the same feature as MachineLearning: behaviours by id, which do nothing.
 #pragma once
 
 #include <map>

@@ -1,5 +1,4 @@
-// Single members of JSON objects. A getter answers its default when there is no such member, or one of
-// another kind.
+// Single members of JSON objects. A getter returns `fallback` if the member is missing or of another kind.
 #pragma once
 
 #include <rapidjson/document.h>
@@ -18,7 +17,7 @@ public:
         return static_cast<float>(GetDouble(object, name, fallback));
     }
 
-    // Copies both texts. A member with the same name stays as well.
+    // Copies both texts. An older member with the same name isn't replaced: the object then has both.
     static void AddMember(Allocator& allocator, rapidjson::Value& object, const std::string& name,
                           const std::string& text);
     static void PushBack(Allocator& allocator, rapidjson::Value& array, const std::string& text);

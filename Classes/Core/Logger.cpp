@@ -32,11 +32,11 @@ void WriteToFile(spdlog::level::level_enum level, std::string_view line) {
     try {
         if (const auto& logger = FileLogger()) logger->log(level, line);
     } catch (const spdlog::spdlog_ex&) {
-        // The process ends, and its file is closed already.
+        // The process is ending: the log file is closed already.
     }
 }
 
-// The printed line, or none when a gate is closed.
+// Returns the printed line; empty if the logger is off, or its level above `gate`.
 std::string Print(int gate, std::string_view tag, const char* format, va_list arguments) {
     if (!Logger::is_enabled_ || Logger::level_ > gate) return {};
     va_list again;
@@ -65,7 +65,7 @@ void TellHost(bool with_log) {
 
 std::string Folder() { return Files::Get().WritablePath() + "logs/"; }
 
-// Files only, the archives of earlier exports among them.
+// The files in the log folder, archives of earlier exports included.
 std::vector<std::string> LogFiles() {
     std::vector<std::string> paths = Files::Get().List(Folder());
     std::erase_if(paths, [](const std::string& path) { return path.ends_with('/'); });

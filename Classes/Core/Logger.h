@@ -1,6 +1,6 @@
-// Log lines of the game, "[tag]: message": developer detail, information, and notable events, which the crash
-// reporters also get. On the console, and in a file for each launch where that is switched on. From any
-// thread.
+// Writes the game's log lines, "[tag]: message": developer detail, information, and notable events, which the
+// crash reporters also get. They go to the console, and to a file for each launch if that is switched on. Any
+// thread may log.
 //
 // The format belongs to the code: a text from outside (a player, a server, the device) is an argument of
 // "%s".
@@ -28,7 +28,7 @@ public:
     // Opens this launch's file in "logs/" and keeps the 8 newest; names are times, so their order is their
     // age. Set the switches and the level first.
     static void SetLogFile(const std::string& name, bool asynchronous, bool flush_by_level);
-    // Packs all log files into an archive beside them. Empty when there is none to share.
+    // Packs all log files into an archive beside them and returns its path; empty if that wasn't possible.
     static std::string GetAllLogFilesZip();
 
     // Lines of the application around the game, for the file only.
@@ -37,7 +37,7 @@ public:
 
     inline static std::atomic<bool> is_enabled_{true};
     inline static std::atomic<bool> is_enabled_file_log_{true};
-    inline static std::atomic<int> level_{2};         // Dev passes up to 2, Info and Event up to 3
+    inline static std::atomic<int> level_{2};         // Dev writes up to level 2, Info and Event up to 3
     inline static std::atomic<int> max_bytes_{1024};  // of a message, without its tag
     inline static std::string log_filename_, log_filepath_;
 };

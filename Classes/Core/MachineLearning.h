@@ -1,5 +1,5 @@
-// Names held for a feature that learns from what players do. Nothing is learnt: every operation answers at
-// once, and nobody calls them.
+// Placeholders for a feature that would learn from what players do. Nothing is learnt: every operation
+// answers at once, and nobody calls them.
 #pragma once
 
 #include <vector>

@@ -1,6 +1,7 @@
 #include "Core/NativeState.h"
 
-// A callback may take the state out of its machine, which would end it: each call keeps it until it is done.
+// A callback may remove the state from its machine, which would destroy it: functions that run callbacks hold
+// a reference until they return.
 
 bool NativeState::Init() {
     set_active(true);

@@ -1,5 +1,4 @@
-// A state of a machine without states of its own. It does nothing itself: owners hang their callbacks on
-// its StateInfo.
+// A state without states of its own. It does nothing itself: its owners add callbacks to its StateInfo.
 #pragma once
 
 #include "Core/StateInfo.h"
@@ -8,7 +7,7 @@ class BaseState : public Object {
 public:
     explicit BaseState(int id) : state_id_(id) {}
 
-    int state_id() const { return state_id_; }  // as the parent knows it; -2 is a machine
+    int state_id() const { return state_id_; }  // its id in the parent; -2 for a machine (Fsm)
     // An inactive state calls nothing back and ticks no child.
     bool is_active() const { return active_; }
     void set_active(bool active) { active_ = active; }
@@ -25,19 +24,20 @@ public:
     bool Init();
 
     StateInfo* state_info() { return &info_; }
-    // Whether the enter callbacks of the current stay have run.
+    // Whether the enter callbacks have run since the state became the current one.
     bool IsRunning() const { return running_; }
     void set_is_running(bool running) { running_ = running; }
 
     void OnEnter();
     void OnExit();
-    // Enter callbacks at the start of each stay, then transforms, then updates. False when inactive.
+    // Runs the enter callbacks if the state has just become the current one, then the transform and the
+    // update callbacks. False when inactive.
     virtual bool Tick(float dt);
     virtual void HandleEvent(int event_id);
 
     // Takes away all callbacks but those of events, and deactivates.
     void Clear();
-    // Takes away all callbacks, in the states below as well.
+    // Takes away all callbacks, those of nested states as well.
     virtual void ForgetCallbacks();
 
 private:

@@ -14,7 +14,7 @@ NestedState* NestedState::AddNestedState(int id) {
 
 void NestedState::AddState(NativeState* state) {
     if (!state) return;
-    const Ref<NativeState> kept(state);  // it may be the child that goes
+    const Ref<NativeState> kept(state);  // `state` may be the child that is removed here
     RemoveState(state->state_id());
     children_[state->state_id()] = kept;
 }

@@ -1,6 +1,6 @@
 // A state with states of its own, of which the current one runs. A change of the current id takes effect in
-// the next tick, after this state's own callbacks: only the state that last ran is left, only the last one
-// asked for is entered.
+// the next tick, after this state's own callbacks. After several changes only the state that last ran is
+// exited, and only the last one asked for is entered.
 #pragma once
 
 #include <map>
@@ -12,17 +12,17 @@ public:
     using NativeState::NativeState;
     static Ref<NestedState> Create(int id) { return Make<NestedState>(id); }
 
-    // Each takes the place of a child with the same id.
+    // A new child replaces one with the same id.
     NativeState* AddNativeState(int id);
     NestedState* AddNestedState(int id);
     void AddState(NativeState* state);
-    // The child is not left: its exit callbacks don't run.
+    // The child's exit callbacks don't run.
     bool RemoveState(int id);
     void ClearNestedState();
 
     NativeState* GetState(int id) const;
     NativeState* GetCurrentState() const { return GetState(current_id_); }
-    // Also among the children's children; none when the id belongs to a state of the other kind.
+    // Search the children's children, too. FindNestedState gives null for a plain NativeState.
     NativeState* FindNativeState(int id) const;
     NestedState* FindNestedState(int id) const;
 
@@ -30,19 +30,19 @@ public:
     int previous_state_id() const { return previous_id_; }
     void set_current_state_id(int id);
 
-    // Leaves the innermost running state of a branch. Those around it have no exit.
+    // Runs the exit callbacks of the innermost current state in `state`, not those of the states around it.
     void ExitState(NativeState* state);
     void RemoveStateInfoForTarget(void* target);
     void ForgetCallbacks() override;
 
     // False when no child ran.
     bool Tick(float dt) override;
-    // Goes down the running branch, past inactive states.
+    // Passes the event on to the current child, even if this state is inactive.
     void HandleEvent(int event_id) override;
 
 private:
     std::map<int, Ref<NativeState>> children_;
     int current_id_ = -1;
-    int running_id_ = -1;  // the child of the last tick
+    int running_id_ = -1;  // the child that ran in the last tick
     int previous_id_ = -1;
 };

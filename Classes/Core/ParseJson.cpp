@@ -17,7 +17,7 @@ bool IsShallow(std::string_view text) {
     return true;
 }
 
-// An empty text is an error too, so the document tells one.
+// Swaps a text that is nested too deeply for an empty one, which the parser reports as an error.
 std::string_view Checked(std::string_view text) { return IsShallow(text) ? text : ""; }
 
 }  // namespace

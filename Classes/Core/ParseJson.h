@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// False: the document is null, or tells its error.
+// False: the text is broken or nested too deeply, and the document is null.
 bool ParseJsonText(rapidjson::Document& document, std::string_view text);
-bool ParseJsonStart(rapidjson::Document& document,
-                    std::string_view text);                               // whatever follows the first value
+// Ignores what follows the first value.
+bool ParseJsonStart(rapidjson::Document& document, std::string_view text);
 bool ParseJsonInPlace(rapidjson::Document& document, std::string& text);  // the document points into the text

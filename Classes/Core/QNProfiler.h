@@ -1,4 +1,4 @@
-// Named times for developers' measurements.
+// Named stopwatches for developers.
 #pragma once
 
 #include <map>
@@ -10,7 +10,7 @@ public:
 
     void Begin();  // from zero
     void Resume();
-    // Each adds the time since Begin or Resume, in whole milliseconds; the start stays where it is.
+    // Each adds the time since Begin or Resume, in whole milliseconds; calling both adds it twice.
     void Pause() { calculate(); }
     void End() { calculate(); }
     void calculate();
@@ -29,7 +29,7 @@ public:
     static QNProfiler* SharedProfiler();
 
     void BeginSample(const std::string& name);
-    // The sample, or none by that name. It stays until it is removed.
+    // Return the sample, or null if there is none by that name. It stays until RemoveSample.
     QNSample* PauseSample(const std::string& name);
     QNSample* ResumeSample(const std::string& name);
     QNSample* EndSample(const std::string& name) { return PauseSample(name); }

@@ -1,5 +1,5 @@
-// The one door to the store of everything that outlives the game. A write is on disk when it
-// returns, or with the others of its Settings::Batch.
+// Reads and writes everything that the game keeps between runs. A write is on disk when it returns; inside a
+// Settings::Batch, when the batch ends.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ public:
     bool Has(const std::string& key) const;
     void DeleteValueForKey(const std::string& key);
 
-    // With a digest beside the text, so that one changed by hand reads as the default.
+    // Stored with a digest: a text that was changed by hand reads as `fallback`.
     void SetSafeString(const std::string& key, const std::string& value);
     std::string GetSafeString(const std::string& key, const std::string& fallback) const;
 };

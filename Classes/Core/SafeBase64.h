@@ -1,5 +1,5 @@
-// Bytes as text, in the alphabet that is safe in keys, addresses and JSON ("-" and "_", nothing at the end),
-// and in the usual one ("+" and "/", filled up with "=").
+// Bytes as text, in the alphabet that is safe in keys, addresses and JSON ("-" and "_", no padding), and in
+// the usual one ("+" and "/", padded with "=").
 #pragma once
 
 #include <string>
@@ -9,13 +9,14 @@ class SafeBase64 {
 public:
     // Both append to what `out` holds.
     static bool Encode(std::string_view bytes, std::string& out);
-    // Skips blanks and line ends; "=" ends the text. False at any other character, with the bytes before it.
+    // Skips blanks and line ends; "=" ends the text. At any other character it returns false, and `out` has
+    // the bytes before it.
     static bool Decode(std::string_view text, std::string& out);
 };
 
 namespace base64 {
 
-// With `lines`, a line feed after each 76 characters that others follow.
+// With `lines`, the text is broken into lines of 76 characters.
 std::string base64Encode(std::string_view bytes, bool lines = false);
 // Empty when the text holds a character that doesn't belong there.
 std::string base64Decode(std::string_view text);

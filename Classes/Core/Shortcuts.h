@@ -20,4 +20,4 @@ class EconomyManager& Economy();
 class GameGuildManager& Guilds();
 class FeatureList& Growth();
 class StrategyList& Strategies();
-class GameScreen* CurrentScreen();  // none before the logo
+class GameScreen* CurrentScreen();  // null before the logo screen

@@ -1,5 +1,5 @@
-// The one object of a service: made at its first use, and anew at the first use after a purge. It outlives
-// the program's own objects, which sign off at it when they end.
+// The one object of a service: made at its first use, and anew at the first use after a purge. It isn't
+// destroyed when the program exits: static objects may still call it then.
 #pragma once
 
 #include <memory>

@@ -1,6 +1,6 @@
-// The callbacks of one state: all its behaviour. Each carries its owner (the target), which is only compared,
-// so that the owner can take all of its callbacks away before it dies. Callbacks may add and remove others,
-// or themselves: a removed one is not called any more, a new one from the next pass.
+// The callbacks of one state: all its behaviour. Each names its owner (the target, a pointer that is only
+// compared), so an owner can remove all its callbacks before it dies. Callbacks may add and remove others, or
+// themselves: a removed one is not called any more, a new one only from the next time on.
 #pragma once
 
 #include <functional>
@@ -22,7 +22,7 @@ struct StateUpdateCallback {
     std::function<void(float dt, BaseState*)> run;
 };
 
-// Answers true to send `nested` to `state_id`.
+// `run` returns true to switch `nested` to the state `state_id`.
 struct StateTransformCallback {
     Weak<NestedState> nested;
     int state_id = -1;
@@ -44,7 +44,7 @@ public:
 
     template <class Test>
     void RemoveIf(Test test) {
-        std::vector<std::shared_ptr<Entry>> removed;  // let go last: an owner may die with its callback
+        std::vector<std::shared_ptr<Entry>> removed;  // freed last: an owner may die with its callback
         for (auto& entry : entries_)
             if (entry && test(*entry)) removed.push_back(std::move(entry));
         Close();
@@ -72,7 +72,7 @@ private:
 
 class StateInfo {
 public:
-    // Dropped without a word: an empty callable; enter and exit without a target; an id of -1.
+    // Do nothing if `run` is empty, `nested` null or an id -1; for enter and exit also if `target` is null.
     void AddOnEnterInfo(void* target, std::function<void(BaseState*)> run);
     void AddOnExitInfo(void* target, std::function<void(BaseState*)> run);
     void AddUpdateInfo(void* target, std::function<void(float dt, BaseState*)> run);

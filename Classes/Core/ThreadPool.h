@@ -1,4 +1,5 @@
-// A fixed number of threads that take work in the order in which it came. Ending it finishes what is queued.
+// A fixed number of threads that take work in the order of its arrival. The destructor finishes what is
+// queued.
 #pragma once
 
 #include <condition_variable>

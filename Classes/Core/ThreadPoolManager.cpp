@@ -14,7 +14,7 @@ constexpr const char* kKey = "ThreadPoolManager";
 constexpr const char* kWorkerTag = "ThreadPoolManager-SubThread";
 
 std::unique_ptr<ThreadPoolManager>& Instance() {
-    Scheduler::Get();  // outlives the manager, which ends its timer there
+    Scheduler::Get();  // made first, to outlive the manager, whose destructor cancels its timer
     static std::unique_ptr<ThreadPoolManager> instance;
     return instance;
 }
@@ -75,10 +75,10 @@ void ThreadPoolManager::Run(Session& session) {
 }
 
 void ThreadPoolManager::Poll() {
-    // Completions may submit further work or clear the manager.
+    // Collected first: completions may submit further work or clear the manager.
     std::vector<std::shared_ptr<Session>> finished;
     std::erase_if(sessions_, [&](const auto& session) {
-        const bool done = session->done;  // it may end in this moment
+        const bool done = session->done;  // read once: the worker may set it at any moment
         if (done) finished.push_back(session);
         return done;
     });

@@ -1,5 +1,6 @@
-// The one way to work off the main thread: a work function runs on a worker, and what it answers goes to its
-// completion on the main thread, a tenth of a second later at most. Nothing here blocks the main thread.
+// The one way to run work outside the main thread: a function runs on a worker, and what it returns goes to
+// its completion on the main thread, a tenth of a second later at most. Only Clear and Purge block the main
+// thread.
 #pragma once
 
 #include <atomic>
@@ -26,14 +27,14 @@ public:
     ThreadPoolManager();
     ~ThreadPoolManager();
 
-    // Not enabled: new work and events are refused; what runs is still completed.
+    // `enabled` false: new work and events are refused; running work is still completed.
     void Init(bool enabled, size_t threads);
     // False: refused. A work that fails by an exception completes with null.
     bool Emplace(const Work& work, const Completion& completion);
-    bool IsWorking() const { return !sessions_.empty(); }  // a completion is still to come. Main thread
-    // From any thread, to the listeners of ZREventDispatcher on the main thread.
+    bool IsWorking() const { return !sessions_.empty(); }  // a completion is still to come. Main thread only
+    // Call it on any thread: the listeners of ZREventDispatcher get the event on the main thread.
     void DispatchEvent(Event&& event);
-    // Waits for the work that runs; none of its completions is called. Main thread.
+    // Waits for running work, but calls no completion any more. Main thread only.
     void Clear();
 
 private:

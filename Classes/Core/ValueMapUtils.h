@@ -1,4 +1,4 @@
-// Entries of a value map, converted; the default when there is no such entry.
+// Return an entry of a value map, converted, or `fallback` if it is missing.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// For an answer that may come after the one who asked has gone: it is dropped then.
+// Wraps a callback that may come after its `owner` has died: it does nothing then.
 #pragma once
 
 #include "Core/Callback.h"

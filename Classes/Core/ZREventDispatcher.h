@@ -1,6 +1,6 @@
-// Events of the application by name, between parts that don't know each other. What the data points to is
-// settled between sender and listener, and lives only while the listeners run. Main thread; other threads
-// send through ThreadPoolManager.
+// Events of the application by name, between parts that don't know each other. Sender and listeners agree on
+// what `data` points to; it lives only while the listeners run. Main thread only; other threads send through
+// ThreadPoolManager.
 #pragma once
 
 #include <cstdint>
@@ -10,12 +10,12 @@
 class ZREventDispatcher {
 public:
     static void DispatchEvent(const std::string& name, void* data = nullptr);
-    // The caller keeps the listener to remove it later.
+    // Keep the handle to remove the listener later.
     static EventDispatcher::Handle AddEventListener(const std::string& name, EventDispatcher::Run run);
     static void RemoveEventListener(const EventDispatcher::Handle& listener);
 
     static void InitDispatcher();
-    static void PurgeDispatcher();  // and every listener
+    static void PurgeDispatcher();  // removes every listener, too
 
     // From the application around the game, on any thread: listeners get a pointer to the text (std::string).
     static void DispatchFromHost(std::string name, std::string data);

@@ -50,14 +50,14 @@ JsonValue TextJson(const std::string& text, Allocator& allocator) {
 }
 
 JsonValue Number(double number) {
-    constexpr double kExact = 9007199254740992;  // from here on not every whole number exists
+    constexpr double kExact = 9007199254740992;  // beyond this a double skips whole numbers
     if (std::trunc(number) != number) return JsonValue(static_cast<double>(static_cast<float>(number)));
     if (std::abs(number) <= kExact) return JsonValue(static_cast<int64_t>(number));
     return JsonValue(number);
 }
 
 void Add(JsonValue& object, const std::string& name, const Value& value, Allocator& allocator) {
-    // The blank after the comma belongs to stored texts.
+    // On purpose: in stored texts the number keys of a map inside an object end in ", ".
     JsonValue json = ToJson(value, "%d, ", allocator);
     if (!json.IsNull()) object.AddMember(TextJson(name, allocator), json, allocator);
 }
@@ -85,7 +85,7 @@ JsonValue ArrayOf(const ValueVector& values, Allocator& allocator) {
     return array;
 }
 
-// Null for what is left out.
+// Null for a value that the text leaves out.
 JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
     switch (value.GetKind()) {
         case Value::Kind::None:

@@ -1,8 +1,8 @@
-// JSON texts and documents to value maps and lists, and back. Nothing is logged: a file or text that is
-// missing, broken or of the other kind gives none, false or an empty map or list.
+// Converts JSON texts and documents to value maps and lists, and back. Nothing is logged: a file or text that
+// is missing, broken or of the wrong kind gives null, false or an empty map or list.
 //
-// Null has no value and is left out; a name given twice keeps its last value. Whole numbers are written
-// exactly, fractions as far as a float holds them.
+// Nulls are left out; a name given twice keeps its last value. Whole numbers are written exactly, fractions
+// as far as a float holds them.
 #pragma once
 
 #include <rapidjson/document.h>
@@ -39,8 +39,8 @@ public:
     static ValueMap JSONStringToValueMap(const std::string& text);
     static ValueVector JSONStringToValueVector(const std::string& text);
 
-    // A member of an object; the default when there is none, or one of another kind. GetBool: anything but
-    // true is false.
+    // Return a member of an object, or `fallback` if it is missing or of another kind. GetBool: any member
+    // but true is false.
     static std::string GetString(const rapidjson::Value& object, const std::string& name,
                                  const std::string& fallback);
     static bool GetBool(const rapidjson::Value& object, const std::string& name, bool fallback);

@@ -31,6 +31,6 @@ bool ZRProcessManager::IsAllDone() const {
 
 void ZRProcessManager::OnResolve() {
     if (!watch_ || !IsAllDone()) return;
-    const auto watch = watch_;  // it may end the manager
+    const auto watch = watch_;  // a copy: the call may destroy the manager
     watch();
 }

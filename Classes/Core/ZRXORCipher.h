@@ -9,7 +9,7 @@
 class ZRXORCipher {
 public:
     static std::string Encrypt(std::string_view data, std::string_view sign, std::string_view key);
-    // None when the data doesn't begin with this sign under this key.
+    // Empty if `data` wasn't encrypted with this sign and key.
     static std::optional<std::string> Decrypt(std::string_view data, std::string_view sign,
                                               std::string_view key);
     static bool Verify(std::string_view data, std::string_view sign, std::string_view key);

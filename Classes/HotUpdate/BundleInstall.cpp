@@ -37,7 +37,7 @@ bool BundleInstall::FromFolder(const ZRBundle& bundle, const std::string& staged
     for (const std::string& path : missing)
         if (!HasDigest(staged + path, bundle.files.at(path).md5)) return false;
 
-    // An older record must not vouch for a folder that is half replaced.
+    // Removes an older record first: it would claim that a half replaced folder is complete.
     const std::string record = ZRBundleUtils::GetLocBundlePath(installed, bundle.id);
     if (files.FileExists(record) && !files.RemoveFile(record)) return false;
     bool good = files.CreateFolder(installed);

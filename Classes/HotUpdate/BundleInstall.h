@@ -1,6 +1,6 @@
-// How fetched content gets into the install folder, which is searched before the package: only files that
-// the packaged manifest lists, only after all were verified, and the bundle's record last.
-// Folders are absolute and end in "/".
+// Puts downloaded content into the install folder, which is searched before the package: only files that the
+// packaged manifest lists, only after all were verified, and the bundle's record last. Folders are absolute
+// and end in "/".
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ namespace BundleInstall {
 
 bool HasDigest(const std::string& path, const std::string& md5);
 
-// What an install left. A record that can't be read is removed.
+// The record of an installed bundle, if there is one. A record that can't be read is removed.
 std::optional<ZRBundle> ReadRecord(int id, const std::string& installed);
 
 // The paths of the bundle's files that the folder lacks or holds with other content.

@@ -31,7 +31,7 @@ void DownloaderSet::ForceSetCheckDone() const {
 }
 
 void DownloaderSet::StartDownload() const {
-    // The most urgent first: only what runs already makes others wait.
+    // The most urgent first: a downloader waits only for more urgent ones that run already.
     auto in_order = downloaders;
     std::stable_sort(in_order.begin(), in_order.end(), [](const auto& a, const auto& b) {
         return a->bundle().priority > b->bundle().priority;
@@ -44,7 +44,7 @@ void DownloaderSet::StartShift() const {
 }
 
 void DownloaderSet::ShiftOnWorker(Callback done) const {
-    // Chosen here: one that arrives while the worker runs may be meant to stay pending.
+    // Chosen here, not on the worker: a bundle that arrives meanwhile may be meant to stay pending.
     DownloaderSet pending = *this;
     std::erase_if(pending.downloaders, [](const auto& downloader) { return !downloader->is_pending(); });
     ZRSystemUtils::RunOnWorker([pending] { pending.StartShift(); },

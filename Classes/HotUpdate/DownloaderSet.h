@@ -1,5 +1,5 @@
 // Downloaders that are handled as one: those of a bundle and of all that it needs. Bundles that were
-// installed before the start have none.
+// installed before the launch have no downloader.
 #pragma once
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 struct DownloaderSet {
     bool is_valid() const { return !downloaders.empty(); }
 
-    // is_any_idle(), is_all_idle() and so on. Of an empty set none is, and all are.
+    // is_any_idle(), is_all_idle() and so on. For an empty set is_any tests are false, is_all tests true.
 #define STATE_TESTS(state)                                                        \
     bool is_any_##state() const {                                                 \
         return std::ranges::any_of(downloaders, &ZRBundleDownloader::is_##state); \
@@ -33,7 +33,7 @@ struct DownloaderSet {
     float percentage() const;  // from 0 to 100
 
     void set_is_auto_shift(bool on) const;
-    void ForceSetCheckDone() const;  // those that failed
+    void ForceSetCheckDone() const;  // only of downloaders that failed
     void StartDownload() const;
     void StartShift() const;
     void ShiftOnWorker(Callback done) const;  // `done` runs after the installs' events

@@ -22,7 +22,7 @@ namespace {
 constexpr char kServerIndexKey[] = "OstrelDownloaderManager::CDNIndex";
 constexpr char kRemoteRoot[] = "cn";  // whatever the area
 
-// The first that fits.
+// The first row whose test holds gives the channel.
 const struct {
     bool (*is)();
     const char* channel;
@@ -39,7 +39,7 @@ std::string ChannelOfArea() {
     return (User().is_dev_ ? "dev-" : "") + std::string(area->channel);
 }
 
-// An empty one when the table has none: then there is no server, and each download fails.
+// An empty row if the table has none: then there is no server, and each download fails.
 const ConfigBundle& CurrentRow() {
     static const ConfigBundle none{};
     const ConfigBundle* row = Updater().GetCurrentConfigBundle();
@@ -150,7 +150,7 @@ void OstrelDownloaderManager::FetchOnlineCDNList() {
     ask("config_bundle_tbl_online", [](const std::string& rows) { manager->ApplyOnlineRows(rows); });
 }
 
-// Unlike the table's own online rows, these add none, and an empty cell changes nothing.
+// Unlike the online rows that the table reads itself, these add no row, and an empty cell changes nothing.
 void OstrelDownloaderManager::ApplyOnlineRows(const std::string& text) {
     const auto rows = ZRJSONUtils::CreateDocumentForArrayWithString(text);
     if (!rows || rows->Empty()) return;

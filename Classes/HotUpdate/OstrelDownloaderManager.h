@@ -1,5 +1,5 @@
-// Sends bundles' archives through the publisher's downloader, which resumes and retries by itself. Owns the
-// order in which the content servers are tried, and reports each try to the growth engine. Main thread.
+// Downloads the bundles' archives with the publisher's downloader, which resumes and retries by itself. Owns
+// the order in which the content servers are tried, and reports each try to the growth engine. Main thread.
 #pragma once
 
 #include <chrono>
@@ -31,8 +31,8 @@ public:
 
         std::string identifier, resource_path;
         Instant total_start, once_start, server_start, group_start;
-        bool is_server_pending = true, is_group_pending = true;  // the next try starts that stopwatch
-        int64_t progress_bytes = 0;                              // of this try
+        bool is_server_pending = true, is_group_pending = true;  // next try sets server_start, group_start
+        int64_t progress_bytes = 0;                              // bytes missing at each event, summed up
     };
 
     static OstrelDownloaderManager* GetInstance();
@@ -42,8 +42,8 @@ public:
     void Init();  // once; a first run chooses the channel by the player's area
     void FetchOnlineCDNList();
 
-    // `resource_path` lies below a server's root, `identifier` is the bundle's id. A file that is on its way
-    // already keeps its task and its listener. No callback runs inside the call.
+    // `resource_path` lies below a server's root, `identifier` is the bundle's id. For a file that is being
+    // downloaded already, it returns the existing listener. No callback runs inside the call.
     DownloaderListener* DownloadFile(const std::string& resource_path, const std::string& save_path,
                                      const std::string& identifier);
     DownloaderListener* GetDownloaderListener(const std::string& path);
@@ -57,7 +57,7 @@ public:
     const std::vector<Cdn>& GetCurrentCDNList() const { return current_cdns_; }
     int GetCDNServerGrowthParamIndex(const std::string& cdn) const;  // -1: it has no name
 
-    // --- Of the download to a path. Milliseconds; -1 without a listener.
+    // --- The download to `path`. Times in milliseconds; -1 if it has no listener.
     int GetOnceElapsedTime(const std::string& path) const;
     int GetTotalElapsedTime(const std::string& path) const;
     int GetCDNElapsedTime(const std::string& path) const;

@@ -1,4 +1,4 @@
-// The downloads, and what the publisher's downloader says of them.
+// Starts the downloads, and handles the events of the publisher's downloader.
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/OstrelDownloaderManager.h"
@@ -12,7 +12,7 @@ namespace {
 using Collect = ZRHotUpdaterCollect;
 using Stopwatch = std::chrono::steady_clock;
 
-// After the others the downloader goes on by itself.
+// Only kFailedForGood ends a download; after the other two the downloader goes on by itself.
 enum FailureCode { kGroupFailed = 201, kFailedForGood = 202, kServerFailed = 203 };
 
 std::string BeforeSecondColon(const std::string& message) {
@@ -27,7 +27,7 @@ std::string Described(const QOROstrelDownloader::Task& task) {
 
 }  // namespace
 
-// What nearly every report says.
+// The values that nearly every report contains.
 struct OstrelDownloaderManager::Facts {
     int server, bundle, size;
     Collect::NetworkAvailable network;
@@ -42,7 +42,7 @@ OstrelDownloaderManager::Facts OstrelDownloaderManager::FactsOf(const Task& task
 
 void OstrelDownloaderManager::InitSdk(std::vector<int> settings) {
     settings.resize(2);
-    // The downloader outlives a purged manager.
+    // The downloader may still call the handlers after the manager was purged.
     const auto to = [](auto handler) {
         return [handler](const Task& task, const auto&... event) {
             OstrelDownloaderManager* manager = GetExistInstance();
@@ -88,12 +88,12 @@ void OstrelDownloaderManager::Watch(const std::string& path) {
 
 void OstrelDownloaderManager::OnSilence(const std::string& path) {
     Logger::Dev(kTag, "no answer, outputDir = %s", path.c_str());
-    // It must not go on writing beside the task of a new try.
+    // The silent task must not go on writing to the file beside the task of a new try.
     QOROstrelDownloader::deleteTasksByResourcePath(listeners_.at(path).resource_path);
     Finish(path, &DownloaderListener::on_failure, {.error = SilenceWatch::kError, .message = "no answer"});
 }
 
-// The listener goes first: the callback may ask for the same file again.
+// Removes the listener before it calls it back: the callback may download the same file again.
 void OstrelDownloaderManager::Finish(const std::string& path,
                                      DownloaderListener::Ended DownloaderListener::*callback,
                                      Outcome outcome) {
@@ -125,7 +125,7 @@ int OstrelDownloaderManager::GetCDNGroupElapsedTime(const std::string& path) con
 int OstrelDownloaderManager::GetBundleID(const std::string& path) const {
     if (const auto found = listeners_.find(path); found != listeners_.end())
         return Utils::ToInt(found->second.identifier);
-    // A task of an earlier run: "bundle_12.zip".
+    // A task of an earlier run has no listener; its file is named like "bundle_12.zip".
     const size_t dot = path.rfind('.'), bar = dot == path.npos ? path.npos : path.rfind('_', dot);
     return bar == path.npos ? -1 : Utils::ToInt(path.substr(bar + 1, dot - bar - 1));
 }
@@ -171,7 +171,7 @@ void OstrelDownloaderManager::OnDownloadProgress(const Task& task, int64_t total
                 total, loaded);
     DownloaderListener* listener = GetDownloaderListener(task.outputDir);
     if (!listener) return;
-    // Meant: the quality report sums what was still missing at each event.
+    // On purpose: the quality report sums the bytes that were still missing at each event.
     listener->progress_bytes += total_size - loaded_size;
     if (const auto tell = listener->on_progress) tell(total, loaded);
 }

@@ -1,5 +1,5 @@
-// Notices that a service has stopped telling of a download, which would count as running until the next
-// start. Goes by the game's time, so an absence of the player is no silence. Main thread.
+// Notices when a service stops reporting on a download, which would otherwise count as running until the next
+// launch. Time while the player is away doesn't count. Main thread.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ public:
     SilenceWatch(const SilenceWatch&) = delete;
     ~SilenceWatch() { Scheduler::Get().CancelAll(this); }
 
-    // At the request and at each sign of life: the patience begins anew.
+    // Call it when the download is requested and at each sign of life: the wait starts again.
     void Expect(const std::string& download, Callback on_silence) {
         Scheduler::Get().Once(this, download, kPatienceSecs, [on_silence](float) { on_silence(); });
     }

@@ -1,4 +1,5 @@
-// Content that arrives after the install: an entry of the manifest, or the record of an installed one.
+// A bundle of content that is downloaded after the game's install: an entry of the manifest, or the record of
+// an installed bundle.
 #pragma once
 
 #include <rapidjson/fwd.h>
@@ -27,10 +28,10 @@ inline constexpr int kNoBundle = -1;
 
 class ZRBundle {
 public:
-    // False, with nothing changed, for what is no object or lists a file that would leave its folder.
+    // False, with nothing changed, if it isn't a JSON object or lists a file outside the install folder.
     bool Init(const rapidjson::Value& object);
     bool InitWithFile(const std::string& path);
-    // Writes the object as it was given, with the keys that we don't know.
+    // Writes the JSON object as it was read, including keys that the game doesn't know.
     bool WriteToFile(const std::string& path) const;
 
     const ZRBundleFile* bundle_file(const std::string& path) const;
@@ -45,7 +46,7 @@ public:
     int priority = 0;         // larger is more urgent
     std::string zipPath;
     std::string md5;      // of the archive
-    std::string sum_md5;  // names the content
+    std::string sum_md5;  // identifies the content
     int size = 0;         // of the archive
     std::string name;
     ZRBundleParams params;

@@ -52,7 +52,8 @@ void ZRBundleDownloader::StartShift() {
     state_ = State::FatalError;
 }
 
-// The digest is stored before what was fetched is thrown away: a game killed in between finds it pending.
+// Stores the digest before it deletes the downloaded files: if the game is killed earlier, the next launch
+// finds the bundle pending.
 void ZRBundleDownloader::RecordInstall() {
     RecordInterface::SharedRecordInterface()->SetString(ZRBundleUtils::GetBundleRecord(bundle_.id),
                                                         bundle_.sum_md5);

@@ -17,7 +17,7 @@ constexpr int kFileOfBundle = 1;
 
 }  // namespace
 
-// Those that aren't installed, and whether each was fetched already. It reads them all.
+// The files that aren't installed, and whether each was downloaded already. Slow: it reads them all.
 ZRBundleFilesDownloader::Missing ZRBundleFilesDownloader::FindMissing(const ZRBundle& bundle,
                                                                       const std::string& local_path,
                                                                       const std::string& tmp_path) {
@@ -47,7 +47,7 @@ void ZRBundleFilesDownloader::Take(const Missing& missing) {
     }
 }
 
-// Checked anew, which brings back the files that failed last time.
+// Checks again what is missing, which includes the files that failed last time.
 void ZRBundleFilesDownloader::Fetch() {
     has_failed_ = false;
     const auto missing = std::make_shared<Missing>();
@@ -108,7 +108,7 @@ void ZRBundleFilesDownloader::End() {
     Logger::Event(LogTag::kZRBundleFilesDownloader, "DownloadFileSuccess: %s bundle(%d)",
                   has_failed_ ? "error" : "pend", bundle_.id);
     if (!has_failed_) return EndDownload(State::Pending, ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS);
-    // Else every new try of the day would go to the same dead server.
+    // Moves on to the next server, or every new try of the day would go to the same dead one.
     ZRHotUpdater& updater = *ZRHotUpdater::SharedUpdater();
     if (updater.GetRemoteBundleUrl(bundle_.id) == remote_url_) updater.ChangeRemoteUrl();
     EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);

@@ -1,4 +1,4 @@
-// Fetches a bundle file by file: those that neither the install folder nor the temporary one holds.
+// Fetches a bundle file by file: only those that neither the install folder nor the temporary one holds.
 #pragma once
 
 #include <map>
@@ -33,7 +33,7 @@ private:
     void EndFile(const ZRBundleFile& file, bool ok);
     void End();
 
-    // Of `bundle_`: what the install folder lacks, and of those what is still to come.
+    // Files of `bundle_`: all that the install folder lacks, and those of them still to be downloaded.
     std::vector<const ZRBundleFile*> diff_bundle_files_, download_files_;
     std::string remote_url_;  // of the last try
     bool has_failed_ = false;

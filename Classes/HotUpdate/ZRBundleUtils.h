@@ -1,4 +1,4 @@
-// What a bundle's files and keys are called.
+// The names of a bundle's files and keys.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 namespace ZRBundleUtils {
 
 inline std::string Stem(int id) { return "bundle_" + std::to_string(id); }
-// The name of an installed bundle's record file, and the setting that holds its digest.
+// The name of an installed bundle's record file, and of the setting that holds its digest.
 inline std::string GetBundleRecord(int id) { return Stem(id) + ".json"; }
 inline std::string GetLocBundlePath(const std::string& folder, int id) {
     return folder + GetBundleRecord(id);

@@ -1,5 +1,5 @@
-// Fetches a bundle as one archive. The publisher's downloader tries the servers by itself; over the pool
-// each failure moves on to the next one.
+// Fetches a bundle as one archive. The publisher's downloader tries the servers by itself; with
+// ZRDownloaderPool each failure moves on to the next server.
 #pragma once
 
 #include "HotUpdate/ZRBundleDownloader.h"
@@ -9,7 +9,7 @@ public:
     using ZRBundleDownloader::ZRBundleDownloader;
 
     void StartDownload(bool new_start) override;
-    void CheckDeleteFile() override;  // what an older install brought and the bundle lists no more
+    void CheckDeleteFile() override;  // marks for deletion what the bundle no longer lists
     int GetPendingBytes() const override { return bundle_.size; }
     void DumpInfo() const override;
 

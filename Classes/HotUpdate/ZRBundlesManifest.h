@@ -17,23 +17,23 @@ public:
 
     const std::map<int, ZRBundle>& bundles() const { return bundles_; }
     const ZRBundle* bundle(int id) const;
-    // An installed record takes its entry's place; digests that it lacks stay the entry's.
+    // Replaces a bundle's entry with its installed record. Digests that the record lacks are kept.
     void ReplaceBundle(int id, ZRBundle record);
     void ReplaceBundle(const ZRBundle& record) { ReplaceBundle(record.id, record); }
-    // The bundle's id after those of all that it needs. None when one is unknown or they form a circle.
+    // The ids of all bundles that bundle `id` needs, then `id`. Empty: one is unknown, or they form a circle.
     std::optional<std::vector<int>> WithDependencies(int id) const;
 
     // The bundle and all that need it, directly or not.
     void CollectParents(int id, std::set<const ZRBundle*>& parents, bool exclude_self) const;
 
-    // Comparisons answer 1 when this one, or the left, is newer. A component that a version lacks is 0.
+    // Comparisons return 1 if this manifest, or `left`, is newer. A component that a version lacks is 0.
     std::string GetShortVersion() const;
-    int Compare(const ZRBundlesManifest* other) const;  // 0 for another platform's
+    int Compare(const ZRBundlesManifest* other) const;  // 0 if the platforms differ
     int CompareShortVersion(const ZRBundlesManifest* other) const;
-    static int CompareFullVersion(const std::string& left, const std::string& right,
-                                  int count);  // 0: all of the left
+    // `count`: how many components to compare; 0: all that `left` has.
+    static int CompareFullVersion(const std::string& left, const std::string& right, int count);
 
-    // What going over to the other manifest would mean. The files stay their manifests'.
+    // What an update to the other manifest would change. The files belong to the manifests.
     using FilesByBundle = std::map<int, std::vector<const ZRBundleFile*>>;
     void GetDiffFiles(const ZRBundlesManifest& other, FilesByBundle& added, FilesByBundle& changed,
                       FilesByBundle& removed) const;

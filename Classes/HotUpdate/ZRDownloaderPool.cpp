@@ -10,7 +10,7 @@ constexpr size_t kMaxConcurrent = 8;
 
 ZRDownloaderPool* pool = nullptr;
 
-// A downloader must outlive its own callback, from which this may be called.
+// Frees the downloader later: this may be called from its own callback.
 void Retire(std::shared_ptr<Downloader> downloader) {
     RunOnMainThread([downloader] {});
 }

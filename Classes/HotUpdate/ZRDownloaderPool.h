@@ -23,10 +23,10 @@ public:
     using Listener = std::shared_ptr<ZRDownloaderListener>;
 
     static ZRDownloaderPool* GetInstance();
-    static void Purge();  // running downloads end without callbacks; not from inside one
+    static void Purge();  // running downloads end without callbacks; don't call it from a callback
 
-    // Time-outs in seconds; 0 for the engine's. More than `most` bytes are an error; 0: any number is right.
-    // The first request for a URL decides where it goes.
+    // Time-outs in seconds; with 0, and for queued requests, the engine's. More than `most` bytes are an
+    // error, unless `most` is 0. The first request for a URL decides the path.
     Listener DownloadFile(const std::string& url, const std::string& path, int connect_timeout,
                           int response_timeout, int64_t most = 0);
     Listener DownloadData(const std::string& url) { return DownloadFile(url, "", 0, 0); }
@@ -36,7 +36,7 @@ private:
         std::string path;
         int64_t most = 0;
         std::vector<Listener> listeners;
-        std::shared_ptr<Downloader> downloader;  // none while queued
+        std::shared_ptr<Downloader> downloader;  // null while queued
         int64_t received = 0;
     };
 

@@ -7,11 +7,11 @@
 namespace ZRFileSystem {
 
 bool mkdir(const std::string& path);                                    // with its parents
-bool WriteDataToFile(std::string_view bytes, const std::string& path);  // and the folders above it
-bool mv(const std::string& source, const std::string& target);          // a file, likewise
-void cp(const std::string& source, const std::string& target);          // a file or a whole folder
-bool rm(const std::string& path);                                       // false when there is neither
-std::string NormalizeDir(std::string dir);                              // ends in "/" unless empty
-void AddSearchPath(const std::string& path, bool front);                // unless it is listed already
+bool WriteDataToFile(std::string_view bytes, const std::string& path);  // makes the folders above it
+bool mv(const std::string& source, const std::string& target);  // a file; makes the folders above `target`
+void cp(const std::string& source, const std::string& target);  // a file or a whole folder
+bool rm(const std::string& path);                               // false if there is no such file or folder
+std::string NormalizeDir(std::string dir);                      // ends in "/" unless empty
+void AddSearchPath(const std::string& path, bool front);        // unless it is listed already
 
 }  // namespace ZRFileSystem

@@ -1,4 +1,4 @@
-// The start, and what is installed.
+// The updater's start, and which bundles are installed.
 #include "HotUpdate/ZRHotUpdater.h"
 
 #include "Core/Logger.h"
@@ -84,7 +84,7 @@ void ZRHotUpdater::CheckInstalledBundles() {
         const std::optional<ZRBundle> record = BundleInstall::ReadRecord(id, GetLocalPath());
         if (!record) continue;
         bundles_manifest_.ReplaceBundle(*record);
-        // Left by a game that was killed in the install's last moment.
+        // An archive is left if the game was killed in the install's last moment.
         ZRFileSystem::rm(ZRBundleUtils::GetTmpZipPath(GetTmpPath(), id));
     }
 }

@@ -1,7 +1,8 @@
-// Which bundles the package's manifest lists, which of them are installed, where the others come from, and
-// in which order. Without a manifest it is disabled, and all content counts as present.
+// Knows which bundles the package's manifest lists and which of them are installed, and chooses from where
+// and in which order the others are downloaded. Without a manifest the updater is disabled, and all content
+// counts as present.
 //
-// Main thread, other than Check. Until that has ended there is no manifest and no downloader to be had.
+// Main thread only, except Check. Until Check has ended there are no manifest and no downloaders.
 #pragma once
 
 #include <atomic>
@@ -18,13 +19,8 @@ class ConfigBundle;
 
 class ZRHotUpdater : public Object {
 public:
-    enum class State {
-        Created,
-        Initializing,
-        Ready,
-        Checking,
-        Checked
-    };  // a disabled one stays Initializing
+    // A disabled updater stays Initializing.
+    enum class State { Created, Initializing, Ready, Checking, Checked };
     static constexpr const char* BUNDLE_MANIFEST_FILE = "manifest.json";
 
     static ZRHotUpdater* SharedUpdater();
@@ -45,7 +41,7 @@ public:
     bool ExistBundleJsonFile(int id) const;
     int asset_pack_extends_bundle_id() const { return asset_pack_extends_bundle_id_; }  // 0: none
     void ClearRecords();    // nothing counts as installed any more
-    void CleanCacheData();  // both folders go
+    void CleanCacheData();  // deletes the install folder and the temporary one
 
     static std::string GetPackBundlesManifestPath();
     static std::string GetLocalPath();  // searched before the package
@@ -53,11 +49,11 @@ public:
     static std::string GetLocalBundlesManifestPath() { return GetLocalPath() + BUNDLE_MANIFEST_FILE; }
     static std::string GetTmpBundlesManifestPath() { return GetTmpPath() + BUNDLE_MANIFEST_FILE; }
 
-    // There is no manifest but the package's, so nothing is fetched and the callback only waits.
+    // Fetches nothing: the package's manifest is the only one. `callback` waits for RunFetchSuccessCallbacks.
     void Fetch(std::function<void(bool ok)> callback);
     void RunFetchSuccessCallbacks(bool ok);
 
-    // --- Channels. The package's stands in for one that was never set.
+    // --- Channels. The package's channel counts until another is set.
     const std::string& GetPackChannel() const { return bundles_manifest_.channel; }
     bool HasCurrentChannel() const { return !_current_channel.empty(); }
     const std::string& GetCurrentChannel() const {
@@ -73,10 +69,10 @@ public:
 
     // --- The server in use
     void DetectRemoteOrigin();   // the day's first launch looks for the fastest
-    void ReleasePendingPings();  // BUNDLE_PING waits for this
-    void ChangeRemoteUrl();      // the next one
+    void ReleasePendingPings();  // no BUNDLE_PING is sent before this
+    void ChangeRemoteUrl();      // moves on to the next server
     void ForceChangeRemoteUrl();
-    void ResetRemoteRootUrl();  // once: takes up a channel that was set since the start
+    void ResetRemoteRootUrl();  // once: uses the servers of a channel set since the start
     int remote_url_index() const { return remote_url_index_; }
     int remote_url_change_count() const { return remote_url_change_count_; }
     std::string get_cdn_name(int index) const;
@@ -84,7 +80,8 @@ public:
     static int get_connect_timeout(int attempt);  // seconds
     static int get_response_timeout(int attempt);
 
-    // Addresses on it; `with_ts` gets past caches. The roots are empty when no row names a server.
+    // Addresses on the server in use; `with_ts` gets past caches. GetRemoteUrl and GetRemoteRootUrl are empty
+    // if no row names a server.
     std::string GetRemoteUrl();
     std::string GetRemoteRootUrl();
     std::string GetRemoteBundleUrl(int) { return GetRemoteRootUrl(); }
@@ -96,15 +93,15 @@ public:
     // --- Downloads. A bundle waits while a more urgent one is downloading.
     ZRBundleDownloader* GetBundleDownloader(int id) const;
     std::vector<ZRBundleDownloader*> GetBundleDownloaders() const;  // by id
-    void StartDownload(ZRBundleDownloader* downloader);             // for the downloaders
-    void ContinueDownload();                                        // after each end, good or bad
+    void StartDownload(ZRBundleDownloader* downloader);             // called by the downloaders
+    void ContinueDownload();                                        // called when one has ended or failed
     void CheckSilentBundlesAutoDownload();
-    void ShiftAllPendingBundles();  // on a worker; then BUNDLE_SHIFT_ALL_PENDING_BUNDLES_DONE
+    void ShiftAllPendingBundles();  // on a worker; then sends BUNDLE_SHIFT_ALL_PENDING_BUNDLES_DONE
     int GetSilentBundlesPendingBytes() const;
     bool IsAnyDownloaderDone() const;
     bool CheckAllBundlesInstalled() const;
     float GetDoneBundlesPercentage() const;  // from 0 to 1
-    static void StopDownloads();             // those of the pool, without callbacks
+    static void StopDownloads();             // only those of ZRDownloaderPool, without callbacks
 
 private:
     void AddSearchPath();
@@ -121,7 +118,8 @@ private:
     std::string _current_channel, remote_root_name_;
     std::vector<std::function<void(bool)>> fetch_success_callbacks_;
     ZRBundlesManifest bundles_manifest_;
-    std::set<int> vouched_for_;  // by their stored digests, at the start: Check can't read the settings
+    // Bundles whose stored digest was current in Init: Check runs on a worker, which can't read the settings.
+    std::set<int> vouched_for_;
     int asset_pack_extends_bundle_id_ = 0;
 
     int remote_url_count_ = 0, remote_url_index_ = 0, remote_url_change_count_ = 0;

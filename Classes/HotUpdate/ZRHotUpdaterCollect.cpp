@@ -17,7 +17,7 @@ using Collect = ZRHotUpdaterCollect;
 
 int Offline(Collect::NetworkAvailable network) { return network != Collect::NetworkAvailable::Yes; }
 
-// What the reports on a download's ends have in common.
+// The values that all reports on the end of a download or try contain.
 GrowthValues Outcome(int elapsed_ms, int size, Collect::NetworkAvailable network) {
     return {{ParamId::kElapsedMs, elapsed_ms},
             {ParamId::kBundleSize, size},

@@ -10,7 +10,7 @@
 
 class ZRHotUpdaterCollect {
 public:
-    // Reported as numbers. Meant: for the network 0 is yes.
+    // Reported as numbers. On purpose: for the network 0 means yes.
     enum class ChangeCDNServer { No, Yes };
     enum class DownloadStart { New, Again };
     enum class NetworkAvailable { Yes, No };
@@ -22,7 +22,7 @@ public:
                                         DownloadTaskStart task_start);
     static void CollectQZResCDNDownloadSuccess(int cdn_index, int bundle_id, int elapsed_ms, int size,
                                                NetworkAvailable network);
-    // One try failed; then all tries of a server, of a group of servers, and the download for good.
+    // Failures: of one try, of all tries of a server, of a group of servers, and of the download for good.
     static void CollectQZResCDNDownloadFailure(int cdn_index, int bundle_id, int elapsed_ms, int size,
                                                int code, int response_code, NetworkAvailable network,
                                                const std::string& message);
@@ -34,12 +34,12 @@ public:
                                                     NetworkAvailable network);
     static void CollectQZResCDNDownloadQuality(int cdn_index, int bundle_id, int elapsed_ms, int count);
 
-    // Any other event of a content server, which is reported by its name.
+    // Report any other event of a content server, with the server's name.
     static void Report(int feature, int cdn_index, const GrowthValues& numbers, GrowthTexts texts = {});
     static void ReportOnBundle(int feature, int cdn_index, int bundle_id, GrowthValues numbers,
                                GrowthTexts texts = {});
 
-    // Runs it after all that wait: at once when the game's data is there, else at the next Schedule.
+    // Runs `task` after the waiting ones: at once if the game's data is loaded, else at the next Schedule.
     static void ScheduleTask(const std::function<void()>& task);
     static void Schedule();
 

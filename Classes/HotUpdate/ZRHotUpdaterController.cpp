@@ -84,7 +84,7 @@ void ZRHotUpdaterController::CheckAutoContinueDownload() {
         if (is_pending) {
             HandleDownloaderStartShift(id, {});
         } else {
-            // A silent one may have failed on the title, where nobody listens for the network's return.
+            // A silent bundle may have failed on the title screen, where the network's return isn't noticed.
             if (downloader->is_error() || downloader->is_fatal_error()) downloader->ForceSetCheckDone();
             downloader->is_auto_shift = true;
             downloader->StartDownload(true);

@@ -24,11 +24,11 @@ public:
     // --- The launch, in this order
     void Init();
     void Launch(Callback done);        // finds what is installed and starts the silent bundles
-    void CheckInstalled();             // marks the cities
+    void CheckInstalled();             // marks the cities whose content is installed
     void CheckAutoContinueDownload();  // what an earlier run has left unfinished
     void Clear();
 
-    bool IsEnabled() const;  // else all content counts as present, but for the extension
+    bool IsEnabled() const;  // false: all content counts as installed, but not that of CheckExtendsInstalled
     std::string GetRemoteUrl() const;
     std::string GetCurrentChannel() const;
     static std::string GetDownloadKey(int bundle);  // in ZRKVStore, while a download is unfinished
@@ -36,26 +36,26 @@ public:
     // --- Checks (ZRHotUpdaterControllerChecks.cpp). With a message the player is asked before a download.
     bool HasMap(int map) const;                       // a bundle holds it
     bool CheckMapBundle(int map, bool with_message);  // false: disabled or offline
-    // Also where the store brings the content; leaves alone a city of which anything is installed.
+    // Like CheckMapBundle, also where the store brings the content; fetches nothing if a part is installed.
     bool CheckMapBundleTest(int map, bool with_message);
-    bool CheckChapterBundle(int chapter, bool download, bool with_message);  // it is there
-    // Meant: always true.
+    bool CheckChapterBundle(int chapter, bool download, bool with_message);  // whether it is installed
+    // Always true, on purpose.
     bool CheckActivityBundle(const ActivityInfo* party, bool download, bool with_message);
     bool CheckExtendsInstalled(bool asks);
-    void InitDownPack();  // what the player will need soon
+    void InitDownPack();  // downloads what the player will need soon
     void CheckRunningActivityPack();
 
     // --- Dialogs (ZRHotUpdaterControllerDialogs.cpp)
     // `started` runs only when the player agrees to a first download.
     void ShowDownloadStatus(const DownloaderSet& set, const Callback& started);
     void ShowDownloadStatusWithChapterId(int map, const Callback& started);
-    void CheckChapter(int map, const Callback& is_there);    // after a fetch of the manifest
-    void HandleHotUpdaterNeedShift(const Callback& closed);  // offers developers what waits to be installed
+    void CheckChapter(int map, const Callback& is_there);    // waits for ZRHotUpdater::Fetch first
+    void HandleHotUpdaterNeedShift(const Callback& closed);  // offers developers to install what has arrived
 
     // --- The repair: all bundles are fetched again after the next launch
     enum class ClearStage { Confirmed, Cleared, Quitting };
     void ClearRecords();
-    void CleanCacheData();  // their files too
+    void CleanCacheData();  // deletes the bundles' files, too
     static void CollectClearProgress(ClearStage stage);
 
     // --- Bundles with all that they need (ZRHotUpdaterControllerSets.cpp). Their "chapter" is a city.
@@ -72,7 +72,7 @@ public:
     bool ExistArea(int area) const { return ExistWithDependencies(GetBundleIdWithAreaId(area), false); }
     bool ExistWithDependencies(int bundle, bool skip_digest_check) const;
 
-    // Progress: empty when disabled. Ask it for current_bytes(), total_bytes() or percentage().
+    // The bundle's downloads, to ask for current_bytes(), total_bytes() or percentage(); empty when disabled.
     DownloaderSet ProgressOf(int bundle) const;
     int GetCurrentDownloadedBytesWithChapterId(int map) const;
     int GetTotalDownloadedBytesWithChapterId(int map) const;
@@ -83,7 +83,7 @@ public:
     bool IsAnyDownloaderDone() const;
     int GetSilentBundlesPendingBytes() const;
 
-    // Installs what has arrived and fetches the rest. `requested` runs at once, but not without a bundle.
+    // Installs what has arrived and fetches the rest. `requested` runs at once, but not for kNoBundle.
     void HandleDownloaderStartDownload(int bundle, Callback requested, bool auto_shift, bool show_status);
     void HandleDownloaderStartDownloadWithChapterId(int map, Callback requested, bool auto_shift,
                                                     bool show_status);
@@ -93,15 +93,15 @@ public:
     void HandleDownloaderStartShift(int bundle, Callback done);  // no downloader: `done` doesn't run
     void OnInstallDone(const ZRBundle& bundle);  // marks and announces the cities it completes
 
-    bool is_closed_ = false;           // Google Play brings the content itself
-    bool is_clear_requested_ = false;  // by the settings, for the title to carry out
+    bool is_closed_ = false;           // true for Google Play, which brings the content itself
+    bool is_clear_requested_ = false;  // set by the settings menu, carried out by the title screen
 
 private:
     static constexpr char kTag[] = "ZRHotUpdaterController";
     static ZRHotUpdater& Updater();
 
     bool FetchMap(int map, bool with_message);
-    static void StartDownload(int bundle);  // without a question, and installs it
+    static void StartDownload(int bundle);  // doesn't ask the player; installs the bundle, too
 
     // ZRHotUpdaterControllerEvents.cpp
     void AddListeners();

@@ -25,7 +25,7 @@ constexpr int kFirstCity = 1;
 
 const char* Word(bool flag) { return flag ? "true" : "false"; }
 
-// A layout "ui/game_content_13.json" is a kitchen of city 3: each has four numbers. -1 for other names.
+// A layout "ui/game_content_13.json" is a kitchen of city 3: each city has four numbers. -1 for other names.
 int CityOfLayout(const std::string& path) {
     constexpr std::string_view kPrefix = "ui/game_content_";
     constexpr int kNumbersOfACity = 4;

@@ -23,7 +23,7 @@ constexpr float kAfterTheBoxSecs = 0.1f;
 
 enum class Dialog { Wait, Install, Ask, AskAgain };
 
-// The first row that holds decides.
+// The first row whose test is true decides.
 constexpr struct {
     bool (DownloaderSet::*holds)() const;
     Dialog dialog;
@@ -44,7 +44,7 @@ void SayWait(MsgNpc npc, Callback ok = {}) {
     User().ResourceLoadingMenuPop();
 }
 
-// Unlike to a first question, a yes isn't reported.
+// Unlike with Ask, a yes isn't reported.
 void AskAgain(Callback yes) {
     if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterMsgWithYNForJustChoose(

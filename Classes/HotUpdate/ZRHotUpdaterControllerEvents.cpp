@@ -15,7 +15,7 @@ namespace {
 
 using Event = ZREventDispatcher;
 
-// Beside the server and the bundle. All is read now: the report may have to wait.
+// Reports the given values with the server and the bundle. Reads these now, as the report may have to wait.
 void Report(int feature, const ZRBundleDownloader& download, GrowthValues numbers, GrowthTexts texts = {}) {
     ZRHotUpdaterCollect::ReportOnBundle(feature, download.server(), download.bundle().id, std::move(numbers),
                                         std::move(texts));
@@ -69,7 +69,7 @@ void OnDownloaded(ZRBundleDownloader& download) {
            {{ParamId::kElapsedMs, download.elapsed_millisec()},
             {ParamId::kDownloadSpeed, KilobytesPerSecond(download)}});
     if (!download.is_auto_shift) return DropNote(download);
-    // The note stays until it is installed, for the game may be killed meanwhile.
+    // The note stays until the bundle is installed, as the game may be killed meanwhile.
     ZRHotUpdaterController::SharedController()->HandleDownloaderStartShift(download.bundle().id, {});
 }
 
@@ -125,7 +125,7 @@ void ZRHotUpdaterController::RemoveListeners() {
     for (const auto& listener : std::exchange(listeners_, {})) Event::RemoveEventListener(listener);
 }
 
-// The others are left to the player.
+// Other failed downloads are left to the player.
 void ZRHotUpdaterController::RestartSilentDownloads() {
     for (ZRBundleDownloader* download : Updater().GetBundleDownloaders()) {
         if (!download->bundle().isSilent || (!download->is_error() && !download->is_fatal_error())) continue;

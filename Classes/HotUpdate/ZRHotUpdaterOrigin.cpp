@@ -67,7 +67,7 @@ void ZRHotUpdater::DetectRemoteOrigin() {
     RecordInterface& settings = *RecordInterface::SharedRecordInterface();
     const std::string today = Utils::getNowYearMonthDay();
     if (settings.GetString(kPingDayKey, "") == today) {
-        // Meant: later launches of a day take the first server, not the one that was fastest.
+        // On purpose: later launches of a day take the first server, not the one that was fastest.
         is_origin_detected_ = true;
         remote_url_index_ = 0;
         return ForceChangeRemoteUrl();

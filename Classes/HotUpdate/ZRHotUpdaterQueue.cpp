@@ -64,7 +64,7 @@ void ZRHotUpdater::StartDownload(ZRBundleDownloader* downloader) {
 }
 
 void ZRHotUpdater::ContinueDownload() {
-    // One at a time: a download with nothing to fetch ends at once and comes back here.
+    // One at a time: a download with nothing to fetch ends at once and calls this function again.
     while (!waiting_downloaders_.empty() && !IsHeldUp(*this, *waiting_downloaders_.front())) {
         ZRBundleDownloader* next = waiting_downloaders_.front();
         waiting_downloaders_.erase(waiting_downloaders_.begin());
@@ -75,7 +75,7 @@ void ZRHotUpdater::ContinueDownload() {
 void ZRHotUpdater::CheckSilentBundlesAutoDownload() {
     const DownloaderSet silent = AllOf(*this, true);
     silent.set_is_auto_shift(true);
-    // These arrived in an earlier run, so no end of a download will install them.
+    // Pending bundles arrived in an earlier run, so no end of a download will install them.
     if (silent.is_any_pending()) silent.ShiftOnWorker({});
     silent.StartDownload();
 }

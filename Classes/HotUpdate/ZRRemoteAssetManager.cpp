@@ -23,7 +23,7 @@ ZRRemoteAssetManager* ZRRemoteAssetManager::SharedRemoteAssetManager() {
 void ZRRemoteAssetManager::Purge() { assets.reset(); }
 
 std::string ZRRemoteAssetManager::LoadImageAsset(const std::string& url, Loaded loaded) {
-    // The zero byte is meant: files that players have cached bear these names.
+    // The zero byte is there on purpose: files that players have cached bear these names.
     const std::string path = cache_dir_ + Md5Hex(url + '\0');
     const std::string key = "ZRRemoteAssetManager-LoadImage-" + std::to_string(++request_count);
     requests_[key] = std::move(loaded);

@@ -1,4 +1,4 @@
-// Pictures that live at a URL: fetched once, then answered from a file. Main thread only.
+// Pictures from URLs: downloaded once, then read from a file. Main thread only.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ public:
     static ZRRemoteAssetManager* SharedRemoteAssetManager();
     static void Purge();  // no open request is answered
 
-    // Answers the request's key. `loaded` runs once, never inside this call, and not after an unload.
+    // Returns the request's key. `loaded` runs once, never inside this call, and not after an unload.
     std::string LoadImageAsset(const std::string& url, Loaded loaded);
     void UnloadImageAsset(const std::string& key) { requests_.erase(key); }
     void CleanCacheData();

@@ -12,7 +12,7 @@ std::string ZRSystemUtils::GetTimestampString() { return std::to_string(std::abs
 
 float ZRSystemUtils::RunFuncWithCalcElapse(const Callback& run) {
     if (!run) return 0;
-    // Not the game's clock, which a script moves on the main thread while workers come here.
+    // Not the game's clock, which a script moves on the main thread while workers run this.
     const auto start = std::chrono::steady_clock::now();
     run();
     return std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();

@@ -1,4 +1,4 @@
-// The clock, the process and chance, as the downloads ask for them.
+// The clock, worker threads, the platform, the process and random numbers, for the downloads.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ int GetTimestamp();  // Unix seconds
 std::string GetTimestampString();
 float RunFuncWithCalcElapse(const Callback& run);  // the seconds that it took
 int MillisecondsSince(double steady_secs);
-// Without workers both run at once.
+// Without workers both run inside this call.
 void RunOnWorker(const Callback& work, const Callback& done);
 
 }  // namespace ZRSystemUtils

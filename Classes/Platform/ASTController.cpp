@@ -27,7 +27,7 @@ constexpr size_t kLongestMessage = 1 << 20;
 
 std::string Path(const char* name) { return Files::Get().WritablePath() + name; }
 
-// "192.168.1.5:8080", and nothing that would make another address of it.
+// True for "192.168.1.5:8080"; false for anything that would make the URL point elsewhere.
 bool IsHost(const std::string& text) {
     const auto is_part = [](unsigned char sign) { return std::isalnum(sign) || sign == '.' || sign == '-'; };
     const auto is_digit = [](unsigned char sign) { return std::isdigit(sign); };
@@ -38,7 +38,7 @@ bool IsHost(const std::string& text) {
            port.size() <= 5 && (colon == text.size() || !port.empty());
 }
 
-// Empty unless it is a plain relative path.
+// Empty unless `file` is a plain relative path.
 std::string AsUrl(const std::string& file) {
     if (file.empty() || file.front() == '/' || ("/" + file + "/").find("/../") != file.npos) return {};
     std::string url;
@@ -83,7 +83,7 @@ void ASTController::Init(bool enabled) {
     AddSearchPaths();
 }
 
-// --- Its files
+// --- The assistant's files
 
 bool ASTController::IsUseAssistantRes() const {
     return enabled_ && ZRKVStore::GetInstance()->GetValue(kUses) == "true";
@@ -167,7 +167,7 @@ void ASTController::EnterForegroud() {
     if (std::exchange(was_in_background_, false)) Start(host_, true);
 }
 
-// --- Messages come from outside: one with a member of another kind is void
+// --- Messages. They come from outside: one with a member of the wrong type is ignored.
 
 void ASTController::OnMessage(const std::string& text) {
     rapidjson::Document message;
@@ -202,7 +202,7 @@ void ASTController::Fetch(const std::string& file) {
     download->on_error_ = [](const std::string&, int, int, const std::string& text) { Say(text); };
 }
 
-// The files that are there stay until the new ones lie beside them, whole.
+// The old files stay until the new ones lie complete beside them.
 void ASTController::TakeFiles(const std::string& archive) {
     ZRFileSystem::rm(Path(kNewFolder));
     const bool is_whole =

@@ -1,5 +1,5 @@
 // The developer's assistant: a program on a desktop that sends a running game its changed files, and players'
-// saves to look into. Developer mode alone has it, from the launch on; without it every operation does
+// saves to look into. It works only if developer mode is on from the launch; otherwise every operation does
 // nothing.
 //
 // The files lie in a folder of their own, which comes before all other search paths, and stay until the next
@@ -21,31 +21,32 @@ public:
 
     void Init(bool enabled);
     void EnterBackgroud();
-    void EnterForegroud();  // meant: connects again also after a stop by hand
+    void EnterForegroud();  // on purpose: reconnects even after a stop by hand
 
     // --- The connection
-    void Launch();  // to the stored host, if the game uses the assistant's files; one that stands to it stays
-    // A name and a port. A host that can't be reached is tried four times more, and so on until `keeps_tries`
-    // is false again.
+    void Launch();  // connects to the stored host if need be, and if the game uses the assistant's files
+    // `host`: a name and a port. One that refuses is tried four times more. `keeps_tries`: counts on from the
+    // tries made so far, instead of from 0.
     bool Start(const std::string& host, bool keeps_tries);  // false: that is no host
     void Stop();
     bool IsConnected() const { return connected_; }
     static std::string GetStorageHost();
     static void SetStorageHost(const std::string& host);
 
-    // --- Its files
+    // --- The assistant's files
     bool IsUseAssistantRes() const;
     void SetUseAssistantRes(bool use);
     void AddSearchPaths() const;  // to the front; call it whenever others were put there
     void DeleteCache();
 
-    // --- Requests. None: no answer came, or one without a value.
+    // --- Requests. `reply` gets null if no answer comes. An answer without a value gives null over the
+    // WebSocket, an empty map over HTTP. If nothing could be sent, `reply` never runs.
     using Reply = std::function<void(const Value::Map* value)>;
     void SendDataWithWebSocket(const std::string& command, const std::string& value, Reply reply = {});
     void SendDataWithHttp(const std::string& command, const std::string& value, Reply reply = {});
 
-    // --- Saves that came with the files take the place of this device's records. False: there is none, or it
-    // is no save, and nothing changes. Afterwards this run stores nothing, so that the next begins with them.
+    // --- Replace this device's records with a save that came with the files. False: there is none, and
+    // nothing changes. Afterwards this run stores nothing more, so that the next begins with the save.
     bool coverRecordFromShare();   // as GameRecordManager::ShareRecordsFile writes it
     bool coverRecordFromOstrel();  // as the cloud has it
 

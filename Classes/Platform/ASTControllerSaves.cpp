@@ -17,10 +17,10 @@ namespace {
 
 std::string Pushed(const char* name) { return Files::Get().WritablePath() + "Resources_Assistant/" + name; }
 
-// The running game still writes what it thinks of the old save. A batch that never ends keeps that in memory.
+// The running game still writes records of the old save. A batch that never ends keeps them in memory.
 void StoreNothingMore() { [[maybe_unused]] static const auto* until_the_end = new Settings::Batch; }
 
-// The cloud has truths as numbers, and texts that hold JSON as that.
+// The cloud stores bools as numbers, and the JSON of some texts as JSON itself.
 Value AsLocal(const Record& record, const Value::Map& save) {
     const auto found = save.find(record.ostrel_key());
     if (record.type() == Record::Bool) return found != save.end() && found->second.AsInt() == 1;

@@ -14,7 +14,7 @@ enum EAdResultCode : int {
 
 // The network that served an ad, numbered by the application.
 using EAdPlatformType = int;
-inline constexpr EAdPlatformType EAdPlatformType_Null = -1;  // none could be shown
+inline constexpr EAdPlatformType EAdPlatformType_Null = -1;  // no ad could be shown
 inline constexpr EAdPlatformType EAdPlatformType_Free = 38;  // a reward without an ad
 
 using EPopAdType = int;           // kinds of interstitials: 3 after levels, 5 on the return to the game
@@ -23,6 +23,6 @@ using ESplashAdPosType = int;     // 1 launch, 2 the return to the game
 using EIncentiveAdPosType = int;  // videos for rewards, see AdOffers
 
 using AdResult = std::function<void(EAdPlatformType, EAdResultCode)>;
-// With two texts of the application, which only reports pass on.
+// The two texts come from the application around the game; only reports use them.
 using AdResultWithDetails =
     std::function<void(EAdPlatformType, EAdResultCode, const std::string&, const std::string&)>;

@@ -1,5 +1,5 @@
-// When ads may show: each kind has an interval before its first ad and one between two. Callers that have
-// decided by themselves force an ad past it.
+// When ads may show: each kind has an interval before its first ad and one between two. `is_force` skips
+// them, for callers that have decided by themselves.
 #pragma once
 
 #include "Core/Callback.h"
@@ -12,12 +12,12 @@ struct AdParms {
     void Initial();
     void Reset();
     void Tick(float dt);
-    bool Check();  // the time has run out
+    bool Check();  // whether the time has run out
 
     float init_ad_limit_time_ = 210;  // seconds before the first ad
     float step_ad_limit_time_ = 160;  // and between two
     int init_ad_limit_num_ = 5, step_ad_limit_num_ = 5;
-    float ad_limit_time_ = 210;  // what is left of it
+    float ad_limit_time_ = 210;  // seconds left until the next ad
     int ad_limit_num_ = 5;
     bool can_ad_show_ = false;  // a check found the time run out
 };
@@ -31,7 +31,7 @@ public:
     bool IsShown() const { return secs_left_ > 0; }
 
 private:
-    float secs_left_ = 0;  // of the game's time, which mostly rests behind an ad
+    float secs_left_ = 0;  // in game time, which mostly stands still behind an ad
     Callback close_;
 };
 
@@ -57,7 +57,7 @@ public:
         return shown_pop_ad_.IsShown() || shown_video_.IsShown() || shown_splash_.IsShown();
     }
 
-    // --- Full-screen ads. One that its pace refuses doesn't call back.
+    // --- Full-screen ads. `result` never runs for an ad that comes too early.
     bool IsPopAdEnable(EPopAdType type, bool is_force);
     void ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetails result);
     bool IsVideoAdEnable(bool is_force);

@@ -13,8 +13,8 @@ public:
     static AnalyticController* SharedAnalyticController();
     static void PurgeAnalyticController() { *SharedAnalyticController() = AnalyticController(); }
 
-    // "Brl": for the publisher's own analytics, which have other names. Their parameters are meant to outlast
-    // a Begin: what is pushed between two events goes with the next.
+    // "Brl": for the publisher's own analytics, which have other names. On purpose, Begin keeps their
+    // parameters: those pushed between two events go with the next.
     void AnalyticParamsBegin(text name, text brl_name);
     // A key that is there already keeps its value.
     void PushAnalytic(text key, text value) { Push(params_, key, value); }

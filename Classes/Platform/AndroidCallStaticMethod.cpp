@@ -28,7 +28,7 @@ const char* TypeCode(Value::Kind kind) {
     }
 }
 
-// Each "%" sign and its letter make room for the next argument.
+// Puts the next argument in place of each "%" and its letter.
 std::string Fill(const char* tail, const Value::List& arguments) {
     std::string line;
     size_t next = 0;

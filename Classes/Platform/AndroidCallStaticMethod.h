@@ -13,7 +13,7 @@
 namespace host_call {
 
 std::string Signature(Value::Kind result, const Value::List& arguments);
-// None when the method is missing.
+// No value when the method is missing.
 std::optional<Value> Try(const std::string& class_path, const std::string& method, Value::Kind result,
                          const Value::List& arguments);
 Value Run(const char* operation, const char* tail, const std::string& class_path, const std::string& method,
@@ -112,7 +112,7 @@ public:
     static constexpr Void<double, int> callVoidWithDoubleInt{"callVoidWithDoubleInt",
                                                              ", doubleValue: %f, intValue = %d"};
     static constexpr Void<bool> callVoidWithBool{"callVoidWithBool", ", boolValue = %s"};
-    // Texts that aren't empty, text maps, and the list under "withTagsMatching" cross; nothing else does.
+    // Passes on only texts that aren't empty, maps of texts, and the list under "withTagsMatching".
     static void callVoidWithValueMap(const text& class_path, const text& method, const Value::Map& map);
 
     static constexpr Bool<> callBoolWithVoid{"callBoolWithVoid"};

@@ -1,5 +1,5 @@
-// The publisher's accounts and those of the stores, which the application around the game reaches. It keeps
-// nothing; AuthManager does.
+// The publisher's accounts and those of the stores, which the application around the game reaches. This class
+// stores nothing; AuthManager does.
 //
 // A request is answered once. One whose method is missing fails, and so does one that stays unanswered for
 // too long, unless it waits for the player.
@@ -29,7 +29,8 @@ public:
     std::string GetBrlDID() const;  // of the publisher's analytics
     void CleanDID();
 
-    // --- The publisher's account. A failure brings its code for the archive, and its message for the id.
+    // --- The publisher's account. A registration that fails answers its error code as `archive_id`, and the
+    // message as `user_id`.
     void RegisterOstrel(
         std::function<void(bool success, int archive_id, text user_id, text old_type, text old_id)> done);
     void LoginOstrelForId(text user_id, text social_type, text social_id,
@@ -40,14 +41,14 @@ public:
     void SetCurrentUserId(text user_id);
     void SetCurrentArchiveId(int archive_id);
 
-    // --- Its social accounts
+    // --- Social accounts
     // `timestamp`: of the save that the social account leads to; 0 when there is none.
     using Bound =
         std::function<void(bool success, int archive_id, text social_id, double timestamp, text user_id)>;
     void RegisterSocialIdToOstrel(int archive_id, text user_id, text social_type, text social_id,
                                   text related_type, text related_id, Bound done);
-    void GetSocialInfo(text social_type, Answered done);  // signs in: "social_id", or "error_code"
-    // The account that once belonged to a social one: "error_code", and "user_id" on success.
+    void GetSocialInfo(text social_type, Answered done);  // signs in; answers "social_id", or "error_code"
+    // Asks which account once belonged to a social one. Answers "error_code", and "user_id" on success.
     void GetOldUserInfo(text social_type, text social_id, Answered done);
     void SetOldBoundSocialInfo(text user_id, text social_type, text social_id);
     void SetCurrentBoundSocials(text socials);
@@ -64,7 +65,7 @@ public:
     std::string GetAppleUserId() const { return {}; }
     bool CanShowSignInWithApple() const { return false; }
 
-    // A new one of these takes the place of one that waits.
+    // A new request takes the place of one of the same kind that waits.
     bool IsLoggedInChannel() const;
     void LoginChannel(ChannelSuccess success, ChannelFailure failure);
     void SetSwitchUserAccountCallback(std::function<void(text user)> switched);

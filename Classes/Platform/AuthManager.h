@@ -100,10 +100,10 @@ public:
     void turn_state_ostrel_login_user_account_deleted() { Turn(2014, "Ostrel: 账号被删除 ❓"); }
 
     // --- The store's account
-    bool IsSelfAccountChannel() const;  // it is the player's
+    bool IsSelfAccountChannel() const;  // players use the store's own accounts
     std::string GetSelfAccountSocialId() const;
     void LoginChannel(ChannelSuccess success, ChannelFailure failure);  // only the latest is answered
-    bool CheckChannelLogin();  // true: it had to start one, and a purchase must wait
+    bool CheckChannelLogin();  // true: a login has begun, and a purchase must wait
 
     // --- Bindings
     // `done` gets the archive that the social account leads to, or the error. It doesn't run for a type that
@@ -114,7 +114,7 @@ public:
     void ResetLocalSocialInfo();
     std::string GetBoundSocials() const;  // "facebook|google"
     bool IsBoundSocial(text social_type) const;
-    // A store's login alone binds nothing: a player who then signed out could never come back.
+    // A store's login alone doesn't count: a player who then signed out could never come back.
     bool IsAnySocialBound() const { return !bound_social_type_.empty(); }
     bool IsBoundFacebookToOstrel() const { return IsBoundSocial(QZSocialType_FACEBOOK); }
     bool IsBoundAppleToOstrel() const { return IsBoundSocial(QZSocialType_APPLE); }
@@ -129,7 +129,7 @@ public:
 
     // --- Leaving. When a forced upload fails, the player is told so and stays, and `done` doesn't run.
     void LogoutAll(bool is_auto_regist, bool is_force_upload_records, Callback done);
-    // The same, into the account of the binding that waits.
+    // Like LogoutAll, but changes to the account that an unconfirmed binding has found.
     void LogoutAllAndLogin(bool is_auto_regist, bool is_force_upload_records, Callback done);
     void BackToHomepage();
 
@@ -154,7 +154,7 @@ private:
     static constexpr char kTag[] = "AuthManager";
     // Expires when the player leaves the account, or the game ends.
     using Ticket = std::weak_ptr<const int>;
-    // Of the way of a save, for reports.
+    // The steps that Report sends to the growth engine.
     enum Step {
         Registering,
         RegisterDone,
@@ -170,7 +170,7 @@ private:
     static void ReportSignInFailure(text social_type, int code);
     static std::string Lower(std::string type);
     void Turn(int state, const char* toast);
-    void LeaveAccount();  // for the answers that are still to come
+    void LeaveAccount();  // so that answers still to come change nothing
     void TakeAccount(text user_id, const SocialBindInfo& binding);
     void AnnounceIds() const;
 
@@ -178,9 +178,9 @@ private:
     void KeepGuest(const Registered& done);
     void CheckChannelAccount();
     void LogInAtPublisher();
-    // The sign-ins share their answers' slots: a new one ends the one that waits, which `replaced` hears.
+    // Only one sign-in can wait: a new one ends it, which runs the `replaced` that the old one gave.
     void BeginSignIn(Callback replaced);
-    void EndSignIn() { BeginSignIn({}); }  // of the one that waits
+    void EndSignIn() { BeginSignIn({}); }  // if one waits
     void AskChannel(ChannelSuccess success, ChannelFailure failure);
     void Logout(bool takes_binding, bool is_auto_regist, bool is_force_upload_records, Callback done);
     void ForgetPlayer();

@@ -83,7 +83,7 @@ void RecordsOf(GameGuildInterface::OnMessage hear, Entry entry) {
     });
 }
 
-// --- Records as the service reads them: "user_id>U7;role>1;". An unknown one is an empty text.
+// --- Records as the service reads them: "user_id>U7;role>1;". For an unknown id the text is empty.
 
 using Fields = std::initializer_list<std::pair<const char*, Value>>;
 std::string Written(const Fields& fields) {
@@ -215,7 +215,7 @@ GuildTeamInfo GameGuildInterface::GetMyGuild() const {
             .create_time = GetMyGuildCTime()};
 }
 
-// --- Queries. Searches replace the one that waits.
+// --- Queries. A new search replaces one that waits.
 
 #define GUILD_ENTRIES(Call) #Call, Entry::Guild##Call, Entry::Guild##Call##Records
 

@@ -1,10 +1,10 @@
 // The guild service of the application around the game. Every call returns at once; the answer comes later,
 // on the main thread, and runs the callbacks that wait for its operation.
 //
-// A command or a search that is given again takes the place of the one that waits. A query, a refresh or a
-// login to the chat is sent too, but joins the callers that wait: the newest hears the records, the first
-// completion runs them all. Help is paid for, so each answer to it counts: since none says whose it is, the
-// newest caller hears the first.
+// A command or a search takes the place of an earlier one of its kind that waits. A query, a refresh or a
+// login to the chat is sent each time, but joins the callers that wait: the newest gets the records, and the
+// first completion runs the `done` of all. Help is paid for, so each answer to it counts. Answers don't say
+// which call they belong to: the newest caller gets the first.
 #pragma once
 
 #include <functional>
@@ -39,7 +39,7 @@ public:
     void InitGuild(Done done);
     bool IsInitGuildSuccess() const;
     void UserTransfer(text old_user_id, text new_user_id, std::function<void(int code, text message)> done);
-    void RefreshCompletion(Done done);  // the facts below are new when it has succeeded
+    void RefreshCompletion(Done done);  // updates the facts below
     void SetGuildListener(OnMessage receive, OnMessage send, OnText disconnect, OnMessage send_help,
                           OnMessage receive_help);
 
@@ -55,7 +55,7 @@ public:
     int GetMyGuildMiniLevel() const;
     int GetMyGuildHelpCount() const;
     GuildUserRoleType GetMyGuildRole() const;
-    GuildTeamInfo GetMyGuild() const;  // all of them
+    GuildTeamInfo GetMyGuild() const;  // all these facts
 
     // --- The player
     void SyncUserInfo(text json);
@@ -64,7 +64,7 @@ public:
     void GetUserInfo(text user_id, OnUser user, Done done);
     void SearchUsers(text words, OnUser user, Done done);
 
-    // --- Guilds. Users and messages are named by ids that the game's lists hold.
+    // --- Guilds. Ids of users and messages must be in GameGuildManager's lists.
     void GetRecommondedGuilds(OnTeam team, Done done);
     void SearchGuilds(text words, OnTeam team, Done done);
     void SearchGuildsWithId(text team_id, OnTeam team, Done done);
@@ -101,7 +101,7 @@ public:
     void CollectHelp(text msg_id, Done done);
 
 private:
-    // Spelled out: tables have a function of this name.
+    // `enum Entry`, because the tables have a function of this name.
     using Answers = enum Entry;
 
     template <class OnRecord>

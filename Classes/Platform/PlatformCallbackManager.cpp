@@ -58,7 +58,7 @@ void PlatformCallbackManager::RunCallback(int id, const std::string& json) {
 void PlatformCallbackManager::RunCallback(int id, const Value::Map& answer) {
     const auto found = callbacks.find(id);
     if (found == callbacks.end()) return;
-    const Hear hear = found->second.hear;  // a copy: it may bind others
+    const Hear hear = found->second.hear;  // a copy: its entry may be erased before it runs
     if (!answer.contains("__callback_fixed__")) {
         Logger::Dev("PlatformCallbackManager", "RunCallback callbackId = %d be erased", id);
         callbacks.erase(found);

@@ -10,16 +10,16 @@
 class PlatformCallbackManager {
 public:
     using Hear = std::function<void(const Value::Map& answer)>;
-    static constexpr float kAnswerSecs = 20;  // then a service that keeps silent has failed
+    static constexpr float kAnswerSecs = 20;  // after which a silent service has failed
 
     static int BindCallback(Hear hear);
-    // A request that always ends. `send` answers false when the host lacks the method. That, an answer that
-    // can't be read and none in `secs` (0: the player may take any time) are failures: `hear` gets one
-    // without "is_success".
+    // Sends a request that always ends. `send` returns false when the host lacks the method. Then, and also
+    // if the answer can't be read or none comes in `secs` (0: the player may take any time), `hear` gets
+    // NoAnswer(), which lacks "is_success".
     static void Request(const std::function<bool(int id)>& send, Hear hear, float secs = kAnswerSecs);
-    static Value::Map NoAnswer();  // that failure, under each name that a request may give it
-    // An answer with "__callback_fixed__" keeps its function for further ones. One that isn't a JSON object,
-    // or that nobody waits for, changes nothing but a Request.
+    static Value::Map NoAnswer();  // a failure's code and message, under every name that requests use
+    // An answer with "__callback_fixed__" keeps its function for further answers. One that isn't a JSON
+    // object ends a Request, while other callbacks go on waiting. An answer that nobody waits for is ignored.
     static void RunCallback(int id, const std::string& json);
     static void RunCallback(int id, const Value::Map& answer);
 

@@ -20,7 +20,7 @@ void PlatformInterface::PurgePlatformInterface() {
     Singleton<PlatformInterface>::Purge();
 }
 
-// What the host may tell without having been asked.
+// Listens to what the host may report without having been asked.
 PlatformInterface::PlatformInterface() {
     Slot::ListenToAll();
     Slot::Kept(Entry::InfoToFile, [](const std::string& line) { Logger::InfoToFile(line.c_str()); });

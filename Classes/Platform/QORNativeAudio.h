@@ -1,5 +1,5 @@
-// Other applications' sound on the device. A platform that hears of it tells here, on the main thread; where
-// none does, the game believes itself alone.
+// Other applications' sound on the device. Platforms that notice it report it here, on the main thread; on
+// the others the game assumes that nobody else plays.
 #pragma once
 
 #include <functional>

@@ -50,12 +50,12 @@ public:
     bool ExistOstrelRecordKey(const std::string& key, bool from_cloud) const;
 
     // --- Requests
-    // Whose records are newer: an ECheckRecordResultType, a number and a message.
+    // Asks whose records are newer. Answers an ECheckRecordResultType, a number and a message.
     void CheckOstrelRecord(int archive_id, const std::string& user_id,
                            std::function<void(int result, int detail, const std::string& message)> done);
     void SelectOstrelCloudOrLocalRecord(bool cloud, const std::string& user_id, Callback done, Failed failed);
-    // A failure is JSON with "error_code" and "error_msg". An upload under way ends with the next one's
-    // answer.
+    // `failed` gets JSON with "error_code" and "error_msg". If several uploads are under way, one answer ends
+    // them all.
     void SaveOstrelsStorage(int archive_id, const std::string& user_id, Callback done, Failed failed);
     void SetOstrelLabelToCloud(int archive_id, const std::string& user_id, const std::string& key,
                                const std::string& label, Callback done,
@@ -70,7 +70,7 @@ public:
     // The archive also carries "error_code".
     void GetOldArchiveWithOldUserId(const Texts& keys, const std::string& user_id,
                                     std::function<void(bool success, const Archive& archive)> done);
-    // The save of a social account, as the cloud has it; on failure the whole answer.
+    // Fetches the save of a social account, as the cloud has it. On failure `records` is the whole answer.
     void FetArcBysaccount(const std::string& social_type, const std::string& social_id, bool with_records,
                           std::function<void(bool success, int timestamp, const Value::Map& records)> done);
     void DeleteArchiveWithArchiveId(const std::string& archive_id, const std::string& user_id, Callback done,

@@ -25,8 +25,8 @@ const struct {
                {"OSTREL_AD_LOAD_ERROR", Failed, false},
                {"OSTREL_AD_LOAD_NO_FOUND", Failed, false}};
 
-// The first that a name holds gives its place. Meant: "du" catches whatever holds those letters, "dunative"
-// too.
+// The growth engine gets the index of the first entry that an ad network's name contains. On purpose: "du"
+// catches every name with these letters, "dunative" too.
 const char* const kNetworks[] = {
     "admob",    "adnative",    "toutiao",    "ttnative",  "chartboost", "upltv",   "adcolony",    "applovin",
     "alnative", "appnext",     "annative",   "avocarrot", "avonative",  "batmobi", "centrixlink", "du",

@@ -13,7 +13,7 @@ public:
 
     void Init();
 
-    // The growth engine's values of the names that the ad libraries use.
+    // Turn the ad libraries' names into the growth engine's values.
     static int AdPlatformToGrowthParamValueIndexAdPlatform(std::string network);
     static int AdTypeToGrowthParamValueIndexAdType(const std::string& format);
 

@@ -1,5 +1,5 @@
 // The play-time and spending limits of minors in mainland China. The real-name service sets them; this
-// decides whether they apply to the player.
+// class decides whether they apply to the player.
 #pragma once
 
 #include <functional>
@@ -12,9 +12,9 @@ public:
     using Answer = std::function<void(bool success, const std::string& message, int error)>;
 
     bool IsEnableAntiAddiction() const;
-    void InitAntiAddictionManager();  // takes the player from the store's login
-    void LoginAntiAddiction(const std::string& user_id, Answer done);  // never answered on this platform
-    // Of the player whose id is stored; asks for the time that is left to a minor.
+    void InitAntiAddictionManager();  // reads the player's id and age from the store's login
+    void LoginAntiAddiction(const std::string& user_id, Answer done);  // `done` never runs on this platform
+    // Stores whether the player is an adult, and asks how long a minor may still play.
     static void TakeAge(bool is_adult);
     bool LoggedInSuccessfulWithChild() const;
     // True: the purchase must not go on, and the player has been told why.

@@ -34,7 +34,7 @@ void RestoreProps(const Value::List& lines) {
             if (prop->GetProp() < line["Cur"].AsInt()) prop->RecoverProp(line["Cur"].AsInt());
 }
 
-// Answers the city that it leads to.
+// Returns the city of the last restored level.
 MapInfo* RestoreProgress(int level_id, bool full_grade, int coins) {
     const Ref<LostRecord> record = Make<LostRecord>();
     record->Read(*ZRJSONUtils::ValueMapToRapidDocument(
@@ -45,7 +45,7 @@ MapInfo* RestoreProgress(int level_id, bool full_grade, int coins) {
     MapInfo* city = level ? level->GetChapterInfo()->GetMapInfo() : nullptr;
     if (!city || coins <= 0) return city;
     city->ForceSetMapCoin(coins);
-    // The wallet holds the coins of the city shown, and would write its old ones back.
+    // The wallet holds the coins of the city shown, and would write the old ones back.
     if (city == PlayerLists::GetMapList()->GetCurMap()) city->EnterMap();
     return city;
 }
@@ -96,7 +96,7 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
 void FetchCustomRewardsByCDKey::SetStartVersion(int version) {
     User().start_version_number_ = std::min(version, kNewestStart);
     User().SaveUsrVersionNumber();
-    // They point to the table's rows.
+    // The cities point to rows of StaticMapTbl, which is loaded again below.
     PlayerLists::GetChapterList()->Clear();
     PlayerLists::GetMapList()->Clear();
     StaticMapTbl::SharedStaticMapTbl()->Clear();
@@ -105,7 +105,7 @@ void FetchCustomRewardsByCDKey::SetStartVersion(int version) {
     PlayerLists::GetChapterList()->Initialize();
 }
 
-// The screen still ends what it does in this frame.
+// Leaves in the next frame: the screen still has to finish this one.
 void FetchCustomRewardsByCDKey::SaveAndReload() {
     Records().WriteAllRecordCache();
     Records().UploadAllRecord();

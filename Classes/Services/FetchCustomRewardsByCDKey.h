@@ -1,8 +1,10 @@
-// A gift code of the support team, which repairs one player's save. Its JSON may hold balances and props to
-// reach
-// ("CurCoins", "CurGems"), others to add ("AddCoins", "AddGems", "Props" of "Id", "Cur" and "Add"), the level
-// up to which progress returns ("LevelProgress", "IsFullGrade") and the version that he began with
-// ("Version").
+// A gift code of the support team, which repairs one player's save. Its JSON may hold:
+//   "CurCoins", "CurGems"           a lower balance rises to this
+//   "AddCoins", "AddGems"           added to the balance
+//   "Props"                         a list of "Id", "Cur" and "Add": the same for props
+//   "LevelProgress", "IsFullGrade"  progress returns up to this level, with every grade passed if true;
+//                                   "CurCoins" then sets the coins of the level's city, also to less
+//   "Version"                       the version that the player began with
 #pragma once
 
 #include <string>
@@ -11,11 +13,11 @@
 
 class FetchCustomRewardsByCDKey {
 public:
-    // Grants all of it in one write, and shows what was added. After progress or a version the game starts
-    // anew from its title, and `done` doesn't run. A text that can't be read is answered with a message.
+    // Grants everything in one write, and shows what was added. If the code sets progress or a version, the
+    // game starts again from its title, and `done` doesn't run. JSON that can't be read brings up a message.
     static void Handle(const std::string& json, Callback done);
 
-    // Which cities and chapters there are depends on it.
+    // Loads the cities and chapters again: which ones exist depends on this version.
     static void SetStartVersion(int version);
     static void SaveAndReload();
 };

@@ -64,7 +64,7 @@ void GameCodeController::Read() {
     is_from_service_ = false;
 }
 
-// Line feeds mean nothing in any kind of content.
+// Contents are stored one a line. Their own line feeds mean nothing, and are dropped.
 void GameCodeController::AddContent(const std::string& content) {
     Read();
     std::string line = content;
@@ -82,7 +82,7 @@ void GameCodeController::Save(const std::string& contents) {
 bool GameCodeController::CheckRewards(Callback done) {
     MsgBoxView* box = contents_.empty() ? nullptr : Views().GetMsgBoxView();
     if (!box) return false;
-    // Also a content that nobody understands is gone, or its message would come back for ever.
+    // Content that can't be understood is removed too, or its message would come back for ever.
     const Settings::Batch with_its_grant;
     const size_t end = std::min(contents_.find('\n'), contents_.size());
     const std::string content = contents_.substr(0, end);

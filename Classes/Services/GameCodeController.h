@@ -1,6 +1,6 @@
-// Gift codes that reach the game by themselves, through a link or a message. Each is used up at once, and
-// what it holds waits in a record until the map's pop-ups grant it; further codes wait unused for their turn.
-// So does what a code holds that the player typed, when its answer comes after he has stopped waiting.
+// Gift codes that reach the game by themselves, through a link or a message. The first is redeemed at once,
+// and its content waits in a record until the map's pop-ups grant it; further codes wait unused until then.
+// The content of a typed code waits in the record too, if it arrives after the player stopped waiting.
 #pragma once
 
 #include <deque>
@@ -17,8 +17,8 @@ public:
 
     void Init();
     void Read();
-    void AddContent(const std::string& content);  // as the service has just answered it
-    bool CheckRewards(Callback done);             // the oldest; false: nothing waits, and `done` doesn't run
+    void AddContent(const std::string& content);  // as just received from the service
+    bool CheckRewards(Callback done);             // grants the oldest; false: none, and `done` doesn't run
 
     void CollectHandleResult(const std::string& code, const std::string& outcome);  // for the growth engine
 
@@ -26,8 +26,8 @@ private:
     void UseNext();
     void Save(const std::string& contents);
 
-    std::string contents_;          // one line each
-    bool is_from_service_ = false;  // else some were read from the record, which anybody may have edited
+    std::string contents_;          // of redeemed codes, one line each
+    bool is_from_service_ = false;  // false: some came from the record, which anybody may have edited
     std::deque<std::string> codes_;
     HostEvents events_;
 };

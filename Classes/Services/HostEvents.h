@@ -1,4 +1,4 @@
-// A service's listeners of the application's events, which go with the service.
+// A service's listeners for events of the game and its host. They are removed together with the service.
 #pragma once
 
 #include <string>

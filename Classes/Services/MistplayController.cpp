@@ -64,7 +64,7 @@ void MistplayController::Launch() {
     });
 }
 
-// The partner reads the time as it stands: local, with microseconds that aren't filled up, and called UTC.
+// The partner expects this odd form of time: local but marked as UTC, microseconds without leading zeros.
 std::string MistplayController::SessionValues() const {
     const std::string time = Utils::LocalTimeText("%Y-%m-%dT%H:%M:%S") + "." +
                              std::to_string(Clock::Get().Microseconds() % 1'000'000) + "+0000";

@@ -1,5 +1,4 @@
-// The sessions of players whom a partner's reward programme sent: an event for every five minutes of play. On
-// iOS only.
+// Reports how long players from a partner's reward programme play: an event every five minutes. iOS only.
 #pragma once
 
 #include <string>

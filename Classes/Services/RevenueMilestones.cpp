@@ -25,7 +25,7 @@ struct Milestone {
 constexpr Milestone kFirstDayAds[] = {{0.24, 659}, {0.20, 658}, {0.17, 657}, {0.15, 656}, {0.09, 650},
                                       {0.07, 652}, {0.06, 654}, {0.05, 651}, {0.01, 655}};
 constexpr Milestone kThreeDays[] = {{0.1, 837}, {0.06, 838}, {0.02, 839}};
-// The first of eight rows each: those for ads and purchases together follow those for ads.
+// Rows of the attribution events: eight for ads begin here, and eight for ads and purchases together follow.
 constexpr int kTopOfFirstDay = 676, kTopOfSecondDay = 660;
 constexpr int kTopSteps = 8;
 
@@ -33,7 +33,7 @@ bool IsWithin(int hours) {
     return User().first_game_date_.empty() || Utils::getHoursDistanceDate(User().first_game_date_) < hours;
 }
 
-// Sends those that the total has reached and the record doesn't name yet.
+// Sends the milestones that `total` has reached and `record` doesn't name yet.
 void Send(std::span<const Milestone> milestones, double total, ERecordId record) {
     Value::Map sent = ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(record));
     const size_t before = sent.size();
@@ -49,7 +49,7 @@ void SendThreeDays(double total) {
     if (Channel().IsGooglePlayChannel() && IsWithin(72)) Send(kThreeDays, total, RecordId::kAdValueReported);
 }
 
-// Empty when there is none, or one region's is incomplete.
+// Returns the thresholds by region. Empty if there are none, or one region's are incomplete.
 Value::Map FetchThresholds(EOnlineParamId id) {
     const OnlineParam* param = OnlineParams().online_param(id);
     if (!param) return {};
@@ -81,7 +81,7 @@ void SendTop(const Value& regions, int first_event, double ads, double purchases
 
 void RevenueMilestones::AfterAd(double ads, double purchases) {
     ReportTopPercent(ads, purchases);
-    // Meant: only the highest tier counts, and those that an ad jumps over are never sent.
+    // On purpose: only the highest tier counts, and tiers that an ad jumps over are never sent.
     const auto tier =
         std::ranges::find_if(kFirstDayAds, [&](const Milestone& one) { return ads >= one.threshold; });
     if (tier != std::end(kFirstDayAds) && IsWithin(24)) Send({tier, 1}, ads, RecordId::kReportedRevenue);

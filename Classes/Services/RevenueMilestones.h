@@ -1,5 +1,5 @@
-// What a new player has to bring in, and how soon, for the attribution service to hear of it. Some thresholds
-// are fixed; others are those of the best players of his region, and come from the live team.
+// Tells the attribution service when a player's ads and purchases bring in a certain sum within their first
+// days. Some thresholds are fixed; others, those of a region's best players, come from the live team.
 #pragma once
 
 #include <map>
@@ -9,7 +9,7 @@
 
 class RevenueMilestones {
 public:
-    // With the player's totals.
+    // `ads` and `purchases` are the player's totals.
     void AfterAd(double ads, double purchases);
     void AfterPurchase(double ads, double purchases);
 

@@ -20,7 +20,7 @@
 
 namespace {
 
-// Each is sent, and begins anew, when it has reached its step.
+// Each sum is sent when it reaches `step`, and then starts again from 0.
 const struct {
     const char *key, *event;
     double step;

@@ -1,5 +1,5 @@
-// Adds up what the player's ads and purchases bring in. On Google Play and iOS the attribution service hears
-// of the milestones of his first days, each once.
+// Adds up what the player's ads and purchases bring in. On Google Play and iOS the milestones of the player's
+// first days are reported to the attribution service, each once.
 #pragma once
 
 #include <string>

@@ -4,7 +4,7 @@
 #include "Core/Ids.h"
 
 namespace ConstantId {
-inline constexpr EConstantID kPassesBeforeMap = 1;  // level passes from which a start opens the map
+inline constexpr EConstantID kPassesBeforeMap = 1;  // levels to pass before the game starts on the map
 inline constexpr EConstantID kPassesWithoutLimit = 2;
 inline constexpr EConstantID kGuestWalkSpeed = 3;  // points a second
 inline constexpr EConstantID kComboSecs = 4;
@@ -57,7 +57,7 @@ inline constexpr EConstantID kRankLevels = 55;
 inline constexpr EConstantID kRankPromotionPlaces = 56;
 inline constexpr EConstantID kRankDemotionPlace = 57;
 inline constexpr EConstantID kChurnGiftSecs = 58;
-inline constexpr EConstantID kChurnGiftLimit = 59;  // -1: none
+inline constexpr EConstantID kChurnGiftLimit = 59;  // -1: no limit
 inline constexpr EConstantID kBadgesNormalLevel = 60;
 inline constexpr EConstantID kBadgesHardLevel = 61;
 inline constexpr EConstantID kBadgesHarderLevel = 62;
@@ -120,7 +120,7 @@ inline constexpr EConstantID kLongSignRewards = 122;     // list
 inline constexpr EConstantID kDailyTaskRewards = 123;    // list
 inline constexpr EConstantID kFreeTaskExchanges = 124;   // a day; -1: no limit
 inline constexpr EConstantID kVideoTaskExchanges = 125;  // a day; -1: no limit
-inline constexpr EConstantID kPaidTaskExchanges = 126;   // {a day or -1, gems}
+inline constexpr EConstantID kPaidTaskExchanges = 126;   // {how many a day, gems}; -1 a day: no limit
 inline constexpr EConstantID kMailLifeDays = 127;
 inline constexpr EConstantID kVoucherCosts = 128;    // list, by machine
 inline constexpr EConstantID kVoucherTutorAt = 129;  // {chapter, level, progress}

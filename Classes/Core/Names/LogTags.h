@@ -1,4 +1,4 @@
-// Who speaks in a log line. A class with a tag of its own, for all of its sources, holds it as kTag.
+// The tags at the start of log lines, which tell who wrote them. Some classes have their own as kTag.
 #pragma once
 
 namespace LogTag {

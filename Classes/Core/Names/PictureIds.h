@@ -1,4 +1,4 @@
-// Pictures that several sources show. What only one shows, it names itself.
+// The pictures that several source files use. A picture that only one file uses is named in that file.
 #pragma once
 
 #include "Core/Ids.h"

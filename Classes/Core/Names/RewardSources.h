@@ -1,8 +1,8 @@
-// Why a reward comes, as the growth engine and analytics hear it. content/resources.mjs names the same rows,
-// and tells analytics "other" of what it doesn't know.
+// Where rewards come from, as reported to the growth engine and analytics. content/resources.mjs names the
+// same sources for analytics; a number that it doesn't know is reported as "other".
 #pragma once
 
-// A number for each kind of thing in the reward; -1: from nowhere.
+// The source's number for each kind of thing in a reward; -1: it has none for that kind.
 struct GrowthParamIndexPackage {
     int coin = -1, gem = -1, prop = -1;
     int special = -1;  // a role, clothes, a head or head frame
@@ -35,7 +35,7 @@ inline constexpr Source kChurn{17, 20, 22};
 inline constexpr Source kSystem{15, 18, 18};
 inline constexpr Source kRedeemGift{14, 17, 17, 3};
 inline constexpr Source kCode{19, 22, 29, 3};
-inline constexpr Source kInvite{28, 31, 35};  // its boosters count with the lucky draw's
+inline constexpr Source kInvite{28, 31, 35};  // its boosters are reported as the lucky draw's
 inline constexpr Source kShare{-1, 29};
 inline constexpr Source kPageVisit{-1, 8};
 inline constexpr Source kNotice{34, 38, 41};
@@ -52,7 +52,7 @@ inline constexpr Source kSilverMachine{43, 46, 49};
 inline constexpr Source kGoldMachine{44, 47, 50};
 
 // --- Events
-inline constexpr Source kEvent{9, 9, 7};  // any without a name here
+inline constexpr Source kEvent{9, 9, 7};  // any event without a name here
 inline constexpr Source kChefRoad{21, 24, 31, 2};
 inline constexpr Source kChefRoadBox{65, 68, 71, 2};
 inline constexpr Source kWinningStreak{25, 28, 33};
@@ -80,7 +80,7 @@ inline constexpr Source kLevels{55, 59, 63};
 inline constexpr Source kFastCooking{56, 60, 64};
 inline constexpr Source kPond{58, 62};
 inline constexpr Source kBoats{60, 63, 66};
-inline constexpr Source kDial{-1, -1, 24};  // its boosters count with the gold chest's
+inline constexpr Source kDial{-1, -1, 24};  // its boosters are reported as the gold chest's
 inline constexpr Source kTopService{61, 64, 67};
 inline constexpr Source kColourfulParty{62, 65, 68};
 inline constexpr Source kDinnerRush{63, 66, 69};

@@ -58,7 +58,7 @@ enum : int {
     kEndlessLevels = 52,
     kEconomyGift1 = 53,
     kEconomyGift1Pop = 54,
-    kEventPacksFirst = 55,  // to whoever hasn't bought gems yet
+    kEventPacksFirst = 55,  // for players who haven't bought gems yet
     kEconomyGift3 = 56,
     kEconomyGift3Pop = 57,
     kNoAdsGift = 58,

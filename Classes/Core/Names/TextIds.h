@@ -1,4 +1,4 @@
-// Texts that several sources show. What only one shows, it names itself.
+// The texts that several source files use. A text that only one file uses is named in that file.
 #pragma once
 
 #include "Core/Ids.h"
@@ -49,7 +49,7 @@ inline constexpr EStringId kOpenFromTo = 30138;
 inline constexpr EStringId kView = 30196;
 inline constexpr EStringId kOnTheHouse = 30285;     // "Free"
 inline constexpr EStringId kTypeIt = 30306;         // "Type #"
-inline constexpr EStringId kTenthsOfPrice = 30345;  // in Chinese; elsewhere the share that is off
+inline constexpr EStringId kTenthsOfPrice = 30345;  // in Chinese; elsewhere "# % off"
 inline constexpr EStringId kInYuan = 30361;         // "¥#"
 inline constexpr EStringId kVersion = 30371;        // "Version #"
 inline constexpr EStringId kCollectMail = 30627;
@@ -59,7 +59,7 @@ inline constexpr EStringId kPartyGoesOn = 120006;
 inline constexpr EStringId kGiftOfOverParty = 120007;
 inline constexpr EStringId kPartyIsOver = 120008;
 inline constexpr EStringId kDayNumber = 150001;  // "Day #"
-inline constexpr EStringId kTimeIsUp = 700050;   // a minor's, for today
+inline constexpr EStringId kTimeIsUp = 700050;   // a minor has played enough for today
 inline constexpr EStringId kAcceptFirst = 700084;
 inline constexpr EStringId kAccountDeleted = 700126;
 

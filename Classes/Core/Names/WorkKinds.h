@@ -23,7 +23,7 @@ enum : EDayWorkLogicType {
     kSlowCombo = 16,
     kCandy = 17,
     kClothBought = 18,  // key: the cloth
-    kClothWorn = 19,    // the same
+    kClothWorn = 19,    // key: the cloth
     kOrder = 20,
     kCoins = 21,
     kVideo = 22,
@@ -38,7 +38,8 @@ namespace DayWorkGrade {
 enum : EDayWorkGradeType { kEasy = 4, kMedium = 5, kHard = 6 };
 }
 
-// "Grade" kinds report a grade or level as their amount, which a step must name exactly.
+// The "Grade" kinds report a grade or level as their amount. It counts only if it is the one that the work's
+// step asks for.
 using EChapterSubType = int;
 namespace ChapterWorkKind {
 enum : EChapterSubType {
@@ -63,6 +64,6 @@ enum : EChapterSubType {
     kWinToday = 20,
     kMapGrade = 21,     // key: the city
     kNoBurntFood = 22,  // key: the level's condition
-    kNoDustbin = 23,    // the same
+    kNoDustbin = 23,    // key: the level's condition
 };
 }  // namespace ChapterWorkKind

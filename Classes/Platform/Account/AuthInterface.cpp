@@ -94,7 +94,7 @@ void AuthInterface::SetCurrentArchiveId(int archive_id) {
     Tell(kAccounts, "setCurrentArchiveId", archive_id);
 }
 
-// --- Its social accounts
+// --- Social accounts
 
 void AuthInterface::RegisterSocialIdToOstrel(int archive_id, text user_id, text social_type, text social_id,
                                              text related_type, text related_id, Bound done) {

@@ -20,7 +20,7 @@ void AuthManager::Init(bool) {
         // Google Play's new players agree to the terms first.
         if (!Channel().IsGooglePlayChannel() || Records().OnlyOldLocalRecords()) RegisterOstrel({});
     }
-    // The next login finds the new account by itself.
+    // Nothing to do: the next login finds the new account by itself.
     AccountBridge().SetSwitchUserAccountCallback(
         [](text user) { Logger::Dev(kTag, "SetSwitchUserAccountCallback user_id = %s", user.c_str()); });
 }
@@ -53,7 +53,7 @@ void AuthManager::CheckOstrelLogin(LoginListener listener) {
     login_ostrel_listener_ = std::move(listener);
     if (!User().test_storage_user_id_.empty() || !IsSelfAccountChannel()) return LogInAtPublisher();
     if (AccountBridge().IsLoggedInChannel()) return CheckChannelAccount();
-    // Without the store's account the player goes on with the one that he had.
+    // Without the store's account the player goes on with the one that they had.
     BeginSignIn([this] { LogInAtPublisher(); });
     AskChannel([this](text) { CheckChannelAccount(); }, [this](text, int) { LogInAtPublisher(); });
 }
@@ -146,7 +146,7 @@ void AuthManager::CheckFirebaseLogin(FirebaseListener listener) {
         User().SetFirebaseUserInfo(user, first, second);
         tell(FirebaseSuccess);
     };
-    // Worked out here: the host asks on a thread of its own.
+    // Read here: the host asks for the path on a thread of its own.
     const std::string photo = PlayerInfo::GetFacebookPhotoPath();
     if (Platform().CheckFirebaseLogin(signed_in, [photo] { return photo; })) return;
     Platform().VisitorLogin([tell, account](text user, bool) {

@@ -1,4 +1,4 @@
-// The player leaves his account, and this device forgets him.
+// The player leaves their account, and this device forgets them.
 #include "Core/Logger.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -17,7 +17,7 @@
 #include "engine/base/Settings.h"
 
 // Saves the player's records before this device forgets them. A save in the cloud that they were never
-// compared with isn't overwritten: the player chooses. Whenever this fails, he stays signed in.
+// compared with isn't overwritten: the player chooses. Whenever this fails, the player stays signed in.
 class LastUpload : public std::enable_shared_from_this<LastUpload> {
 public:
     explicit LastUpload(Callback leave) : leave_(std::move(leave)) {}
@@ -34,7 +34,7 @@ private:
     void Compare() {
         ShowWaiting(false);
         const auto leave = [self = shared_from_this()] { self->End(true); };
-        // A choice that fails has told the player so.
+        // If the choice fails, the player has been told already.
         const auto upload = [self = shared_from_this()] {
             if (Records().is_database_state_complete()) self->Upload();
         };
@@ -97,7 +97,7 @@ void AuthManager::ForgetPlayer() {
     if (Platform().IsFacebookLoggedIn() || IsBoundFacebookToOstrel()) Platform().FacebookLogout();
     ClearLoginListeners();
     {
-        // Records without their account could not be read, and would become the next guest's.
+        // One write: records without their account couldn't be read, and would become the next guest's.
         const Settings::Batch all;
         ResetLocalSocialInfo();
         Report(LoggingOut);

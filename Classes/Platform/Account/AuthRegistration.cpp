@@ -71,7 +71,7 @@ void AuthManager::KeepGuest(const Registered& done) {
     Logger::Event(kTag, "RegisterOstrel use local records success");
     CancelAutoBindOldSocial();
     Records().CheckOldLocalRecords();
-    // A save that begins now is an encoded one from its start.
+    // If the cloud has no save yet, the one that begins now is marked as encoded from its start.
     Storage().GetArchiveVersion(GetArchiveIDForString(), GetOstrelUserID(),
                                 [account = Ticket(account_)](bool success, double version) {
                                     if (account.expired() || !success || version != 0) return;

@@ -13,7 +13,7 @@ namespace {
 
 enum EFamily {
     kOwnAccounts = 0,
-    kOpenChina = 1,  // its stores without accounts of their own
+    kOpenChina = 1,  // stores in China without accounts of their own
     kOtherGlobal = 2,
     kGooglePlay = 4,
     kIosGlobal = 8,

@@ -1,4 +1,4 @@
-// The services whose accounts a player can bind, and which of them his channel offers.
+// The services whose accounts a player can bind, and which of them the store offers.
 #pragma once
 
 #include <span>
@@ -9,7 +9,7 @@ struct SocialButton {
     const char* social_type;  // one of AuthManager's
     const char* widget;       // in MenuConnect
     EStringId caption;
-    int channels;  // bits of their families
+    int channels;  // bits of EFamily: the stores that offer it
 
     static std::span<const SocialButton> All();  // from the top
     bool IsOffered() const;

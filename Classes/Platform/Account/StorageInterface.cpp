@@ -18,7 +18,7 @@ namespace {
 std::string Json(const Value::Map& map) { return ZRJSONUtils::ValueMapToJSONString(map); }
 Value::List List(const StorageInterface::Texts& texts) { return {texts.begin(), texts.end()}; }
 
-// What the host's methods for a value of this kind are called; none for a kind that isn't stored.
+// The value's kind, as the names of the host's methods have it; null if it can't be stored.
 const char* KindName(const Value& value) {
     switch (value.GetKind()) {
         case Value::Kind::Bool:
@@ -45,8 +45,8 @@ void Ask(const char* method, Value::Map request, PlatformCallbackManager::Hear h
 
 bool IsSuccess(const Value::Map& answer) { return ValueMapUtils::GetBoolValue(answer, "is_success", false); }
 
-// The records of an answer, as texts: each takes its record's kind, an encoded copy stays as it is. What no
-// row of the record table knows is dropped.
+// The records of an answer. They come as texts: each gets its record's kind, but an encoded copy stays a
+// text. Keys that the record table doesn't know are dropped.
 Value::Map Records(const Value::Map& answer) {
     Value::Map records;
     const auto found = answer.find("vm");

@@ -1,4 +1,4 @@
-// Every way in which the host answers the game or tells it something. EntryTable.h has their names there.
+// Every way in which the host answers the game or reports to it. EntryTable.h lists the host's methods.
 #pragma once
 
 // clang-format off

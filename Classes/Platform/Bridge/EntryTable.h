@@ -15,7 +15,7 @@ struct EntryRow {
     Classes classes;
     const char* name;
     std::string_view parameters;  // letters of a signature, with S for a text
-    char result = 'V';            // with a result it is asked on the caller's thread
+    char result = 'V';            // an entry with a result runs on the host's thread
 };
 
 namespace host_classes {

@@ -4,9 +4,9 @@
 //     Slot::Once(Entry::Clipboard, done);
 //     Tell(kCommon, "GetStringFromClipboard");
 //
-// A callback gets the answer's values as its own parameters' types; what an entry doesn't bring is 0 or
-// empty. An answer with fewer values than its entry declares is a failure where the slot can tell one, else
-// dropped.
+// A callback gets the answer's values as its own parameters' types; values that an entry doesn't bring are 0
+// or empty. An answer with fewer values than its entry declares counts as a failure where the entry can
+// report one (it's one of a pair, or brings a bool), and is dropped otherwise.
 #pragma once
 
 #include <functional>
@@ -40,7 +40,7 @@ public:
     }
     static void Empty(Entry entry) { Set(entry, {}, false); }
 
-    // Answers for the host in a later frame: it lacks the method, or another entry stands for this one.
+    // Answers in the host's place, in a later frame: for a method that the host lacks.
     static void Answer(Entry entry, Value::List values);
 
     static void ListenToAll();

@@ -22,7 +22,7 @@ void Start(const char* method, Callback started) {
     AndroidCallStaticMethod::callVoidWithInt(Channel().Classes().ad_adapter, method, id);
 }
 
-// One error at most. A video is over with its reward.
+// Passes on one error at most, and nothing after a video's reward.
 void Listen(Entry ad, AdResultWithDetails result) {
     Slot::Kept(ad, [=, failed = std::make_shared<bool>()](EAdPlatformType network, EAdResultCode code,
                                                           const std::string& a, const std::string& b) {

@@ -13,7 +13,7 @@ public:
     void InitADSDKForGlobalHuawei(Callback started);
     void LoadAdsOnSdk();
     void SetPolicyResult(bool agreed);           // the player's consent
-    void SetOstrelAdSDKIsTestMode(bool test) {}  // of other platforms
+    void SetOstrelAdSDKIsTestMode(bool test) {}  // needed on other platforms only
     static std::string GetAdsManagerPath();
 
     // --- Interstitials, videos for rewards, and splash ads
@@ -21,11 +21,11 @@ public:
     void ShowPopAD(EPopAdType type, AdResultWithDetails result);
     static std::string GetPopAdPosStr(EPopAdType type);
     bool CanPlayVideo() const;
-    void PlayVideoAD(AdResultWithDetails result);  // nothing is heard of it after its reward
+    void PlayVideoAD(AdResultWithDetails result);  // `result` doesn't run after the reward
     bool HasSplashAD() const;
     void PlaySplashAD(AdResult result);
 
-    // The networks that serve each kind; nobody tells on this platform.
+    // The networks that serve each kind of ad; unknown on this platform.
     std::string GetCurPopAdPlatformName(EPopAdType) const { return {}; }
     std::string GetCurVedioAdPlatformName() const { return {}; }
     std::string GetCurSplashAdPlatformName() const { return {}; }
@@ -43,7 +43,7 @@ public:
     // The platform's exit dialog; `leave` runs when the player leaves through it.
     void ExitAD(Callback leave);
 
-    // --- Ads in a part of the screen. `box` is in design units, and grows with the screen's fit.
+    // --- Ads in a part of the screen. `box`, in design units, is scaled about its middle to fit the window.
     bool HasBannerAD() const { return false; }
     void ShowBannerAD();
     void HideBannerAD();

@@ -9,7 +9,7 @@ using namespace host_facts;
 
 namespace {
 
-// None for what the services can't take.
+// Returns an empty value for what the services can't take.
 Value UserData(const Value& value) {
     switch (value.GetKind()) {
         case Value::Kind::Int:

@@ -1,5 +1,5 @@
-// What the services that count players and crashes are told, and where they say that a player came from.
-// Events with parameters are put together by AnalyticController.
+// Reports to the services that count players and crashes, and asks them where a player came from.
+// AnalyticController puts events with parameters together.
 #pragma once
 
 #include <functional>

@@ -45,8 +45,8 @@ void CodeService::UseCdKey(const std::string& user_id, const std::string& code, 
 }
 
 void CodeService::AwaitUse(Success success, Failure failure) {
-    // An earlier code's answer may have come late, in the place of this one's. What then follows is worth
-    // money too: the player gets it on the map.
+    // The answer may have been an earlier code's, which came late. This code's answer is still to come then,
+    // and worth money too: the player gets its content on the map.
     const auto answered = [this] {
         use_ends_ = 0;
         if (--unanswered_ > 0)

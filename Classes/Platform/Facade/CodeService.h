@@ -14,8 +14,8 @@ public:
     using Found = std::function<void(const std::string& code, const std::string&, const std::string&)>;
 
     void QueryCdKey(const std::string& code, Found found, Failure failure);
-    // Uses the code up for this player. One use is under way at a time, since the answer doesn't say whose it
-    // is: another one fails.
+    // Uses the code up for this player. Answers don't say which code they belong to, so a second use fails
+    // while one is under way.
     void UseCdKey(const std::string& user_id, const std::string& code, Success success, Failure failure);
     bool IsUsingCdKey() const;
 
@@ -27,6 +27,6 @@ public:
 private:
     void AwaitUse(Success success, Failure failure);
 
-    int unanswered_ = 0;    // uses
+    int unanswered_ = 0;    // uses of codes
     int64_t use_ends_ = 0;  // seconds since 1970; until then the use under way holds others up
 };

@@ -1,5 +1,4 @@
-// What the device and the system say of themselves. What the host doesn't know reads as the default that the
-// operation names.
+// What the device and the system say of themselves. Where the host has no answer, there is a default.
 #pragma once
 
 #include <functional>
@@ -60,7 +59,7 @@ public:
     std::string GetSDCardPath(const std::string& folder) const;
     int GetATTStatus() const { return system.att_status; }
     void InitATT() {}
-    std::string GetCurTime() const;  // 20261226100000
+    std::string GetCurTime() const;  // like 20261226100000
     bool SaveFile(const std::string& path, const std::string& text) const;
 
 private:

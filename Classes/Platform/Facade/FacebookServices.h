@@ -29,7 +29,7 @@ public:
     void SendRequestToFacebookFriends(const FacebookIds& ids, text title, text message, FacebookDone done);
     void SendEnergyToFacebookFriends(const FacebookIds& ids, text title, text message, FacebookDone done);
     void InviteFriends(FacebookDone done);
-    void DeleteFacebookAppRequest(const FacebookIds& ids, FacebookDone done);  // the first answer counts
+    void DeleteFacebookAppRequest(const FacebookIds& ids, FacebookDone done);  // `done` gets the first answer
     // Type 1: `content` is a quote beside the link; 2 and 3: a picture's path or a video.
     void ShareToFacebookWithData(int type, text content, text link, FacebookDone done);
 

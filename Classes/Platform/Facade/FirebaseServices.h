@@ -18,8 +18,8 @@ public:
     bool FirebaseLogout();
     void VisitorLogin(std::function<void(text user_id, bool ok)> done);
 
-    // --- Ranks; not on China channels. The states: 0 a list begins, 1 it is whole, 2 it failed. Entries and
-    // photos are asked on the host's thread, and so come before the state 0 that was sent ahead of them.
+    // --- Ranks; not on China channels. The states: 0 a list begins, 1 it is whole, 2 it failed. `on_entry`
+    // and `photo` run on the host's thread, and so may come before the state 0 that was sent ahead of them.
     using OnRankEntry = std::function<bool(text user_id, text name, int64_t, int64_t, int64_t)>;
     void CheckRankList(text database, text path, int64_t number, OnRankEntry on_entry,
                        std::function<void(int state)> on_state,

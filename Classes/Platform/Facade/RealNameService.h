@@ -9,7 +9,7 @@ public:
     using RealNameAnswer = std::function<void(bool success, const std::string& message, int error)>;
 
     static std::string GetRealNameAntiaddictionPath();
-    bool IsEnableAntiAddiction() const;  // by the store alone; AntiAddictionManager knows the player
+    bool IsEnableAntiAddiction() const;  // looks only at the store; AntiAddictionManager also at the player
 
     // --- Registration
     void RegOnAntiAddiction(const std::string& name, const std::string& identity_number, RealNameAnswer done);

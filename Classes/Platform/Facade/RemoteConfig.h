@@ -1,4 +1,4 @@
-// Values that the live team sets from outside, as the providers of the build answer them, and the platform's
+// Values that the live team sets from outside, as this build's services deliver them, and the platform's
 // resource packs.
 #pragma once
 

@@ -1,4 +1,5 @@
-// Texts, files and pictures for other applications. Only the last two tell how it went.
+// Shares texts, files and pictures with other applications. Only ShareImageToWeibo and ShareImageToWeixin
+// report the result.
 #pragma once
 
 #include <functional>
@@ -10,7 +11,7 @@ public:
     void ShareTxt(const std::string& text);
     void ShareFile(const std::string& path);
     void ShareImageFile(const std::string& path);
-    // The application knows what these say.
+    // The host application supplies the texts of these.
     void Share();
     void ShareToFacebook();
     void ShareToWeibo();

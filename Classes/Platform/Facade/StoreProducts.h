@@ -1,5 +1,5 @@
-// The store that this build runs in: its products, their purchase, and what it says afterwards. The book of
-// purchases is PurchaseList's, the goods are EconomyManager's.
+// The store that this build runs in: its products, their purchase, and what it says afterwards. PurchaseList
+// keeps the book of purchases, EconomyManager hands out the goods.
 #pragma once
 
 #include <cstdint>
@@ -42,8 +42,9 @@ public:
     // waits is reported as a missing purchase.
     void PurchaseItem(text product, text name, text description, float price, text category, OnPurchase done,
                       OnVerified verified = {});
-    // The goods are handed out, and the store may sell the product again. Stores of China want all texts, the
-    // others the first: the purchase's token. `was_missing`: the goods had been paid in an earlier run.
+    // Tells the store that the goods are handed out, so that it may sell the product again. Stores of China
+    // want all texts, the others only `transaction`, the purchase's token. `was_missing`: the goods had been
+    // paid in an earlier run.
     void FinishTransactionWithId(text transaction, text product, text order, text channel_order,
                                  text product_name, text payload, bool was_missing);
     // For reports: 0, or 2 when the last answer was no success or had no order id.
@@ -51,12 +52,12 @@ public:
     void SetPurchaseOrderVerify(int state) { order_state_ = state; }
 
     // --- Afterwards
-    // One at a time, on Google Play only. PurchaseList::VerifyNextPurchase hears of its end, also of one
-    // without a verdict (-1).
+    // Verifies one purchase at a time, on Google Play only. At the end it calls
+    // PurchaseList::VerifyNextPurchase, with -1 if there is no verdict.
     void VerifyPurchaseUtil(text transaction, text product);
     void QueryPurchasesInApp(OnOwned done);     // answered once
     void QueryPurchasesSubs(OnOwned listener);  // answered as often as the store likes
-    // Hears of every purchase that was paid and not finished.
+    // `found` gets every purchase that was paid and not finished.
     void StartWithPurchasedTransaction(OnMissing found) { on_missing_ = std::move(found); }
     void CheckMissingPurchaseForAndroid(OnMissing found);
     // For a purchase begun on the store's own page. None of these stores has one.
@@ -64,7 +65,7 @@ public:
         found(EPurchaseResultCode_Failure, "", "");
     }
 
-    // Whether the device's clock is true: its seconds since 1970, -1 when it is not, 0 when nobody could
+    // Checks the device's clock. `done` gets its seconds since 1970, -1 if it is wrong, 0 if nobody could
     // tell.
     void GetServerTime(bool in_china, std::function<void(int64_t seconds)> done);
 

@@ -51,7 +51,7 @@ void StoreProducts::HearPlayVerdict(int result, text product, text transaction, 
     const bool is_news = result >= 0 && !book.IsExistVerifiedTranscationInfo(transaction);
     if (is_news) ReportVerdict(order.empty() ? own_order : order, code, state);
 
-    // A purchase of this run reports its own success.
+    // If the purchase was made in this run, its own callback reports the success.
     const OnVerified hear = result == kVerified ? on_verified_ : OnVerified();
     if (hear && is_news) hear(product, true, transaction);
     book.VerifyNextPurchase(result, transaction, product);

@@ -13,9 +13,9 @@ public:
     void AiHelpInit(const std::string& setting);
     void AiHelpUpdateUserInfo(const std::string& user_id, const std::string& name, const Value::List& tags,
                               const Value::Map& data);
-    void AiHelpShowFAQs(Value::Map& options);  // switches the conversation and its button on in them
+    void AiHelpShowFAQs(Value::Map& options);  // switches on the conversation and its button in `options`
     void AiHelpUpdateSDKLanguage(const std::string& language);
-    void AiHelpResetUserInfo() {}  // of other platforms
+    void AiHelpResetUserInfo() {}  // needed on other platforms only
     int AiHelpGetUnreadMessageCount() const;
 
     // --- The store

@@ -15,7 +15,7 @@ public:
     bool IsUserNotificationEnable() const { return true; }
     void UpdateCurIconBadgeNum() {}
     int GetCurIconBadgeNum() const { return 0; }
-    // Well-formed, and without characters of four bytes, which old devices can't show.
+    // True for well-formed text without characters of four bytes, which old devices can't show.
     static bool CheckUtfString(const char* text);
 
     // --- Vibration

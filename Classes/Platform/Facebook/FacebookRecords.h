@@ -1,5 +1,5 @@
-// What Facebook's answers and shares hold. An answer that is broken, or has members of other kinds, gives
-// less; it never fails.
+// What Facebook's answers and shares hold. Broken answers and members of the wrong type leave fields empty;
+// reading never fails.
 #pragma once
 
 #include <rapidjson/fwd.h>

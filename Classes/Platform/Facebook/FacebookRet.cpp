@@ -13,7 +13,7 @@ namespace quillon {
 
 namespace {
 
-// The callback may ask again.
+// Empties `waiting` first, since the callback may ask again.
 template <class Waiting, class... Answer>
 void Hand(Waiting& waiting, const Answer&... answer) {
     if (const Waiting done = std::exchange(waiting, {})) done(answer...);

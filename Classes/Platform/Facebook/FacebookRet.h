@@ -8,8 +8,8 @@ namespace quillon {
 
 class FacebookRet final : public FacebookListener {
 public:
-    // Stores it as the user's id with ".jpeg" in the writable folder, unless it is there. Without an address
-    // it is the user's square picture.
+    // Stores the picture as the user's id with ".jpeg" in the writable folder, unless it is there. An empty
+    // `url` means the user's square picture.
     static void loadTextureFromURL(text user_id, text url);
 
     void onLogin(bool success, text message, int code) override;

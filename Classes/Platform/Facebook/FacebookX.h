@@ -1,5 +1,5 @@
-// The Facebook plug-in: requests to the application's class of this name, whose answers go to one listener.
-// On China channels nothing is sent, and a login fails.
+// Sends requests to the Facebook plug-in of the host application. Its answers go to one listener. On China
+// channels nothing is sent, and a login fails.
 #pragma once
 
 #include <map>
@@ -21,7 +21,7 @@ public:
     static void Purge();
     FacebookX();
 
-    void setListener(FacebookListener* listener) { listener_ = listener; }  // lent; none drops the answers
+    void setListener(FacebookListener* listener) { listener_ = listener; }  // lent; null drops the answers
     FacebookListener* getListener() const { return listener_; }
 
     void login(const Texts& permissions = {});

@@ -1,4 +1,4 @@
-// What the ad networks' libraries offer beside ads: their version and their test tools.
+// The version and the test tools of the ad networks' libraries.
 #pragma once
 
 #include <string>

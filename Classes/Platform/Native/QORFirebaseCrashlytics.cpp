@@ -4,7 +4,7 @@
 
 using namespace host_facts;
 
-// A missing reporter says nothing: that would follow every event line.
+// Silent if the host has no crash reporter: a complaint would follow every event line in the log.
 
 void QORFirebaseCrashlytics::Log(const std::string& line) {
     if (enabled_) Tell(kCrashlytics, "log", line);

@@ -1,5 +1,4 @@
-// The second way to the remote values, beside RemoteConfig: for the downloader, which starts before the
-// tables.
+// Remote values for the downloader, which starts before the tables are loaded. Elsewhere use RemoteConfig.
 #pragma once
 
 #include <functional>
@@ -13,7 +12,7 @@ public:
 
     static void SetSetting(const Value::Map& settings);
     static void SetDefaults(const Value::Map& defaults);
-    // A moment later, never inside the call; an empty text when there is none.
+    // `done` runs a moment later, never inside the call. It gets an empty text if `key` has no value.
     static void ConfigValueForKey(const std::string& key, std::function<void(const Value&)> done);
     static void Fetch(Done done);
     static void FetchWithExpirationDuration(double secs, Done done);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The host can't read the game's own files. Empty: there is no copy.
+// Copies the picture, made opaque, to where the host can read it. Empty if that fails.
 std::string OpaqueCopy(const std::string& path) {
     Pixels pixels = DecodePicture(Files::Get().Read(path));
     if (pixels.Empty()) return {};

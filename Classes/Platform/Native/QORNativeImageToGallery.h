@@ -1,5 +1,5 @@
-// Puts a picture into the device's gallery. `done` runs once: inside the call when the picture can't be read
-// or copied.
+// Puts a picture into the device's gallery. `done` runs once, and inside the call if the picture can't be
+// read or copied.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 class QORNativeImageToGallery {
 public:
     static void SaveImageToGallery(const std::string& path, std::function<void(bool saved)> done);
-    // Two classes of the host do it, each with an entry of its own.
+    // Two classes of the host can save pictures; `answer` is the entry by which `class_path` reports back.
     static void SaveThrough(const char* class_path, Entry answer, const std::string& path,
                             std::function<void(bool saved)> done);
 };

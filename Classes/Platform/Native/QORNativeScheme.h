@@ -6,7 +6,7 @@
 
 class QORNativeScheme {
 public:
-    static void GetPathes(std::vector<std::string>& parts);  // appends those of its path
+    static void GetPathes(std::vector<std::string>& parts);  // appends the parts of the link's path
     static std::string GetParam(const std::string& key);
     static void Clean();
 };

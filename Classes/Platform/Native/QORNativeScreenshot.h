@@ -6,7 +6,7 @@
 
 class QORNativeScreenshot {
 public:
-    // `taken` hears of those that the gate lets pass; without a gate, of none.
+    // `taken` runs for each screenshot taken while `gate` returns true. Without a gate it never runs.
     static void SetScreenshotCallback(std::function<void(const std::string& path)> taken,
                                       std::function<bool()> gate) {
         taken_ = std::move(taken);

@@ -4,5 +4,5 @@
 
 class QORNativeUnzipUtility {
 public:
-    static bool Unzip(const std::string& archive, const std::string& folder);  // from any thread
+    static bool Unzip(const std::string& archive, const std::string& folder);  // callable from any thread
 };

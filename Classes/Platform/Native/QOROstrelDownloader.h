@@ -39,7 +39,7 @@ public:
     };
     using Task = ResourceDownloadTask;
 
-    // They hear of every task, on the main thread.
+    // Called for every task, on the main thread.
     struct Listeners {
         std::function<void(const Task&)> start = {};
         std::function<void(const Task&, int64_t total_size, int64_t loaded_size)> progress = {};
@@ -48,7 +48,7 @@ public:
         std::function<void(const Task&, const TaskResponse&)> created = {};
     };
 
-    // The two settings are the downloader's own. A second call takes the place of the first.
+    // `a` and `b` are passed on to the downloader. A second call replaces the listeners of the first.
     static void initSDK(int a, int b, Listeners listeners);
     static void createDownloadTask(text resource, const std::vector<Cdn>& cdns);
     static void createDownloadTaskWithOutputDir(text resource, const std::vector<Cdn>& cdns, text folder);

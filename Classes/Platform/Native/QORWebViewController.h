@@ -11,5 +11,5 @@ public:
     static void RunScript(const std::string& script,
                           std::function<void(int error, const std::string& message)> done);
     static void SetScriptCallback(
-        std::function<void(const std::string& message)> listener);  // of the page's script
+        std::function<void(const std::string& message)> listener);  // gets what the page's script sends
 };

@@ -24,7 +24,7 @@ void Post(const char* operation, const std::string& campaign,
                             "x-api-key: " + settings.campaign_key},
                 .body = ZRJSONUtils::ValueMapToJSONString(body)},
                [hear = std::move(hear)](const HttpAnswer& answer) {
-                   // A refusal brings the campaign's own words.
+                   // The body is read after an HTTP error too: a refusal brings the campaign's own message.
                    answer.status != 0 ? hear(AmazonReward::Parse(answer.body), kBadAnswer)
                                       : hear(std::nullopt, answer.error);
                });

@@ -7,17 +7,17 @@
 
 class AmazonReward {
 public:
-    // None when the answer, or a list of languages in it, isn't JSON. Members of other kinds are left out.
+    // Empty if `json`, or a list of languages in it, isn't JSON. Members of an unexpected type are left out.
     static std::optional<AmazonReward> Parse(const std::string& json);
 
-    // Empty when there is none. Of several languages the first counts, whatever the player's.
+    // Empty if the field is missing. A text in several languages is returned in the first, not the player's.
     std::string GetField(const std::string& key) const;
     std::string GetRewardNotificationUrl() const { return GetField("rewardNotificationUrl"); }
     std::string GetCampaignEndDate() const { return GetField("campaignEndDate"); }
     std::string GetRewardNotificationText() const { return InFirstLanguage("Note_"); }
     std::string GetRewardImageUrl() const { return InFirstLanguage("ImgUrl_"); }
 
-    // -1 when there is none.
+    // -1 if the answer has no such count.
     int GetRemaingingRewardCount() const { return Count("remainingRewardCount"); }
     int GetRemaingingRewardCountInCurrentMonth() const { return Count("remainingRewardCountInCurrentMonth"); }
     int GetRemaingingConsumptionCount() const { return Count("remainingConsumptionCount"); }

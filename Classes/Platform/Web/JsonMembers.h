@@ -1,4 +1,4 @@
-// Reads what a web service sent, whatever it is.
+// Reads JSON from web services without trusting it: members may be missing or of any type.
 #pragma once
 
 #include <rapidjson/document.h>
@@ -12,14 +12,14 @@
 
 namespace json_members {
 
-// Null for what isn't JSON.
+// Null if `text` isn't JSON.
 inline rapidjson::Document Parse(const std::string& text) {
     rapidjson::Document document;
     if (!ParseJsonText(document, text)) document.SetNull();
     return document;
 }
 
-// Null for one that is missing, also of what is no object.
+// Null if the member is missing, or `object` isn't an object.
 inline const rapidjson::Value& Member(const rapidjson::Value& object, const char* name) {
     static const rapidjson::Value none;
     if (!object.IsObject()) return none;

@@ -25,7 +25,7 @@ void AskInTurn(std::vector<std::string> sites, NetTime::Done done) {
     sites.erase(sites.begin());
     Http::Queue({.url = url, .headers = {kBrowser}, .timeout = kSiteSecs},
                 [sites, done](const HttpAnswer& answer) {
-                    // An error page has a date too.
+                    // Any HTTP status will do: an error page has a date too.
                     if (answer.status == 0 && !sites.empty()) return AskInTurn(sites, done);
                     if (done) done(answer.status == 0 ? 0 : NetTime::ParseTime(answer.headers));
                 });

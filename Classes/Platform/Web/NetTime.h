@@ -1,6 +1,6 @@
-// Whether the device's clock is true, by the date in the answer of a large web site. The callback runs once:
-// with the device's seconds since 1970 when they are within an hour of it, else with -1, or with 0 when no
-// date could be had.
+// Checks the device's clock against the date in a large web site's answer. The callback runs once: with the
+// device's seconds since 1970 if they are within an hour of that date, with -1 if they aren't, and with 0 if
+// no site sent a date.
 #pragma once
 
 #include <cstdint>

@@ -7,7 +7,7 @@
 
 struct ServiceSettings {
     static const ServiceSettings& Get();
-    // The address to ask now: "{port}" stands for that of the host's servers on this machine.
+    // Replaces "{port}" in an address by the port of the host's servers on this machine.
     static std::string Address(std::string setting);
 
     std::string java_package;  // of the application's main classes, with "/" at its end
@@ -18,7 +18,7 @@ struct ServiceSettings {
     std::string campaigns, campaign_app_id, campaign_key;
     std::string campaign_help;  // a page for players about the rewards of campaigns
 
-    // Two builds for one store go by names of their own; empty: there is no such build.
+    // The package names of two builds that are channels of their own; empty: there is no such build.
     std::string reyun_application_id, reyun2_application_id;
     std::string log_service;  // of the team, "https://host/"; empty: nothing is sent
 

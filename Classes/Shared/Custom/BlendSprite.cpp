@@ -36,7 +36,7 @@ void BlendSprite::SetColorShader() {
     SetProgram(ProgramState::FromSource("", "void main(){ gl_FragColor = v_tint * 0.5; }"));
 }
 
-// Colours carry their alpha, so the whole colour grows with the paint.
+// Colours are premultiplied by their alpha, so the paint scales the whole colour.
 void BlendSprite::SetBlendShader() {
     const Ref<ProgramState> program = ProgramState::FromSource("", R"(
 uniform sampler2D u_blend;

@@ -1,13 +1,13 @@
-// A picture that shows where it has been painted on. Points are in the space of its parent.
+// A picture that shows only where it has been painted on. Points are in the space of its parent.
 #pragma once
 
 #include "Shared/Custom/PaintLayer.h"
 
 class BlendSprite final : public Sprite {
 public:
-    // None when the picture can't be loaded.
+    // Null if the picture can't be loaded.
     static Ref<BlendSprite> Create(const std::string& brush, const std::string& picture);
-    // A plain field at half its colour, on which paint shows nothing.
+    // A plain, half transparent field, which painting doesn't change.
     static Ref<BlendSprite> Create(const std::string& brush, Color color, Vec2 size);
 
     void SetBrush(Ref<Sprite> brush, Color color) { layer_->SetBrush(std::move(brush), color); }

@@ -1,4 +1,4 @@
-// Is put in its place right before it is drawn, and so never lags behind what it follows.
+// A node that `follow` puts in place right before it is drawn, so it never lags behind what it follows.
 #pragma once
 
 #include <functional>

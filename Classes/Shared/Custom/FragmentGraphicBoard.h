@@ -1,5 +1,5 @@
-// A colouring picture cut into fragments: the one under the finger takes the colour, and what none covers is
-// a fragment of its own. Points are in the space of its parent.
+// A colouring picture cut into fragments: the one under the finger takes the colour, and the area that none
+// covers is a fragment of its own. Points are in the space of this node's parent.
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@ class FragmentGraphicBoard final : public Node {
 public:
     static Ref<FragmentGraphicBoard> Create(const std::string& outline);
 
-    // The fragments first, then the background.
+    // Add all fragments before the background.
     void AddFragment(const std::string& fragment, const std::string& brush, Color color);
     void AddBackground(Vec2 size, const std::string& brush, Color color);
     GraphicsBoard* bg_graphics_board() const { return boards_.size() < 2 ? nullptr : boards_.back().get(); }
@@ -27,13 +27,13 @@ public:
     void SetFragBrushMode(bool on) { fills_ = on; }
     bool IsFragBrushMode() const { return fills_; }
     bool IsBrushOrEraser() const { return brushes_; }
-    void SetBrush(Ref<Sprite> brush, Color color);  // white: in the board's own colour
+    void SetBrush(Ref<Sprite> brush, Color color);  // white: the colour of SetGraphicsColor
     void SetEraser(Ref<Sprite> eraser, bool cover);
     void BrushClick(Vec2 point);
     void BrushMove(Vec2 from, Vec2 to);
     void ClearGraphicsBoards();
 
-    // As a PNG. Meant: the size of the first call holds. `done` comes in a later frame.
+    // Saves a PNG. On purpose: all calls use the first one's `size`. `done` runs in a later frame.
     void SaveBoard(const std::string& file, Vec2 size,
                    std::function<void(RenderTarget*, const std::string& path)> done = {});
 

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float kPaperMargin = 20;
 
-// What lies on white paper.
+// A grey field that leaves a margin of the white paper free.
 Ref<Node> GreyField(Vec2 size) {
     const float m = kPaperMargin;
     auto field = Make<Shapes>();

@@ -9,17 +9,17 @@
 
 enum EGraphicsBoardMode {
     kBoardColor,              // paint lies over the picture
-    kBoardColorWithPalette,   // only inside its shape
-    kBoardColorWithStencil,   // and takes on its shading
-    kBoardStencil,            // shows the picture
-    kBoardEraserWithPalette,  // hides it
-    kBoardOverlay,            // no board: an OverlayGraphicsBoard
+    kBoardColorWithPalette,   // paint shows only inside the picture's shape
+    kBoardColorWithStencil,   // the same, and paint takes on the picture's shading
+    kBoardStencil,            // paint shows the picture
+    kBoardEraserWithPalette,  // paint hides the picture
+    kBoardOverlay,            // an OverlayGraphicsBoard, not this class
     kBoardColorAsBackground   // the paint alone, on white paper
 };
 
 class GraphicsBoard : public Node {
 public:
-    // None without a picture.
+    // Null without a picture.
     static Ref<GraphicsBoard> Create(Ref<Sprite> native, Ref<Sprite> brush, int mode, Color color);
     static Ref<GraphicsBoard> Create(const std::string& native, const std::string& brush, int mode,
                                      Color color);
@@ -30,7 +30,7 @@ public:
     PaintLayer& layer() { return *layer_; }
     int mode() const { return mode_; }
     void SetShader(int mode);
-    void SetAnchor(Vec2 anchor) override;  // of the picture
+    void SetAnchor(Vec2 anchor) override;  // also the picture's
 
     // --- Painting
     void SetBrush(Ref<Sprite> brush, Color color) { layer_->SetBrush(std::move(brush), color); }
@@ -38,11 +38,11 @@ public:
     bool IsBrushOrEraser() const { return layer_->IsBrush(); }
     void BrushClick(Vec2 point);
     void BrushMove(Vec2 from, Vec2 to);
-    // A long stroke takes several frames.
+    // Spreads a long stroke over several frames.
     void BrushMoveIntelligent(Vec2 from, Vec2 to);
     bool IsBrushIntelligentDone() const { return strokes_.empty(); }
 
-    // --- Clearing; strokes that wait go too
+    // --- Clearing; this drops waiting strokes too
     void ClearRenderTexture();
     void ClearRenderTextureSlowly(float secs);
     void ReplaceDisplay(const Pixels& pixels) { layer_->Replace(pixels); }
@@ -59,12 +59,12 @@ private:
     int mode_ = kBoardColor;
 };
 
-// Takes strokes back: it remembers the paint as it was.
+// Undoes strokes: it remembers the paint as it was before them.
 class GraphicsBoardTool {
 public:
     explicit GraphicsBoardTool(Ref<GraphicsBoard> board) : board_(std::move(board)) {}
     void PushRender() { renders_.push_back(board_->layer().Read()); }
-    void PopRender();  // as it was at the last push; nothing without one
+    void PopRender();  // back to the last PushRender; does nothing without one
     void ClearRenders(bool clear_board);
 
 private:

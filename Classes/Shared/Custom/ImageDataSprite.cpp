@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kLineAlpha = 200;  // and above
+constexpr int kLineAlpha = 200;  // pixels of this alpha and above are lines
 
 }  // namespace
 

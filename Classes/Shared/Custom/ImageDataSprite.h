@@ -11,15 +11,15 @@
 
 class ImageDataSprite final : public Sprite {
 public:
-    static Ref<ImageDataSprite> Create(const std::string& file);  // none when it can't be read
+    static Ref<ImageDataSprite> Create(const std::string& file);  // null if it can't be read
 
-    std::optional<Color> GetPixelColor(int x, int y) const;  // none outside
+    std::optional<Color> GetPixelColor(int x, int y) const;  // empty outside the picture
     std::optional<Color> GetPixelColor(Vec2 world) const;
     struct Spot {
         int x, y;
     };
     Spot SpotAt(Vec2 world) const;
-    // `paint` mixed into `base` by its alpha; the alpha becomes that of `base`. UpdateTex shows it.
+    // Sets the pixel to `base` with `paint` mixed in by its alpha; base's alpha stays. UpdateTex shows it.
     void SetPixelColor(int x, int y, Color paint, Color base);
     void CopyFromImage(const ImageDataSprite& other, bool update_texture);  // of the same size
     void UpdateTex();
@@ -33,11 +33,11 @@ private:
 // A picture of lines to colour in: a tap fills the area around it, as far as the lines.
 class ImageDataGraphics final : public Node {
 public:
-    // `shown`: another picture of the same size that takes the colours; none: the same one.
+    // `shown`: another picture of the same size that takes the colours; empty: a copy of `lines` takes them.
     static Ref<ImageDataGraphics> Create(const std::string& lines, const std::string& shown = {});
 
-    // False on a line, outside, and on an area that has an opaque colour; that one is filled again all the
-    // same.
+    // False on a line and outside the picture. Also false if the area had an opaque colour already, though
+    // it's filled again.
     bool FillColor(Vec2 world, Color color);
     void FillAreaColor(int x, int y, Color color);
     void CleanGraphics();

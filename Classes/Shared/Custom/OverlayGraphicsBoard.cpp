@@ -49,7 +49,7 @@ void OverlayGraphicsBoard::ClearGraphicsBoardsSlowly() {
 }
 
 void OverlayGraphicsBoard::ClearPaint() {
-    StopAllActions();  // a slow clear would take the first one too
+    StopAllActions();  // a slow clear would remove the first picture too
     while (boards_.size() > 1) {
         boards_.back()->Remove();
         boards_.pop_back();

@@ -1,5 +1,5 @@
 // Pictures over each other in one place, each shown by painting. Paint goes to the last one. Points are in
-// the space of its parent.
+// the space of this node's parent.
 #pragma once
 
 #include <vector>
@@ -11,15 +11,15 @@ public:
     static Ref<OverlayGraphicsBoard> Create(const std::string& picture, const std::string& brush,
                                             Color color);
 
-    // Lays another picture on top. While an eraser is in use, the new board has one too. None: no picture.
+    // Lays another picture on top, with an eraser if one is in use. Null if the picture can't be loaded.
     GraphicsBoard* ChangeGraphicsBoard(const std::string& picture, const std::string& brush, Color color);
     bool IsCurrentNative(const std::string& picture) const { return picture == current_; }
     GraphicsBoard* top() const { return boards_.empty() ? nullptr : boards_.back().get(); }
     size_t size() const { return boards_.size(); }
 
     void ClearGraphicsBoards();
-    void ClearGraphicsBoardsSlowly();  // what is laid on top meanwhile stays
-    void ClearPaint();                 // and all pictures but the first
+    void ClearGraphicsBoardsSlowly();  // pictures laid on top meanwhile stay
+    void ClearPaint();                 // also removes all pictures but the first
 
     void BrushClick(Vec2 point);
     void BrushMove(Vec2 from, Vec2 to);

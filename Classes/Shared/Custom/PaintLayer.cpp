@@ -46,7 +46,7 @@ void PaintLayer::ClearSlowly(Node* owner, float secs, std::function<void()> done
             owner->Cancel(kTimer);
             return last();
         }
-        // Multiplies what is there.
+        // The blend multiplies the paint with the veil's alpha.
         const Vec2 size = layer->Size();
         auto veil = Make<Shapes>();
         veil->SetBlend({Factor::Zero, Factor::SrcAlpha});

@@ -1,8 +1,8 @@
 // Paint beside a picture: a layer of the picture's size, into which a brush stamps colour and from which an
 // eraser takes it. Boards, palettes and blend sprites draw with it.
 //
-// Places are units of the layer from its lower left corner. Shaders get it upside down: its first row is the
-// lowest.
+// Places are units of the layer from its lower left corner. Shaders get the layer upside down: its first row
+// is the lowest.
 #pragma once
 
 #include <functional>
@@ -21,20 +21,20 @@ public:
     Picture* picture() const { return target_->GetPicture(); }
     Vec2 Size() const { return target_->Size(); }
 
-    // --- The stamp. Without a new one the last stays.
+    // --- The stamp. If `stamp` is null, the last one stays.
     void SetBrush(Ref<Sprite> stamp, Color color, Blend blend = kBrush);
     void SetEraser(Ref<Sprite> stamp, bool cover = false);  // `cover` fills the layer first
     Sprite* stamp() const { return stamp_.get(); }
     bool IsBrush() const { return stamp_ && stamp_->GetBlend().source != Factor::Zero; }
 
     void Click(Vec2 place) { Stamp({&place, 1}); }
-    // A stamp for each unit of `length`, without the end: there the next stroke begins.
+    // Stamps once for each unit of `length`, but not at the end: the next stroke begins there.
     void Stroke(Vec2 from, Vec2 to, float length);
 
     // --- The whole layer
     void Clear(Color color = {0, 0, 0, 0}) { target_->Clear(color); }
     void Draw(const Ref<Node>& node) { target_->Draw(node); }
-    // Paler with each frame of the owner, then `done`. It ends with the owner.
+    // Fades the paint within `secs`, then runs `done`. Stops if `owner` goes before.
     void ClearSlowly(Node* owner, float secs, std::function<void()> done);
     Pixels Read() const { return target_->Read(); }
     void Replace(const Pixels& pixels);
@@ -46,7 +46,7 @@ private:
     Ref<Sprite> stamp_;
 };
 
-// A picture of its own for these pixels, which it keeps.
+// A new picture of these pixels, of which it keeps a copy.
 Ref<Picture> OwnPicture(const Pixels& pixels);
-// A point in the space of a node's parent, seen from that child of the node.
+// Converts a point from the space of `node`'s parent to that of `child`, which is a child of `node`.
 Vec2 PointUnderFinger(const Node& node, const Node& child, Vec2 point);

@@ -19,7 +19,7 @@ public:
 protected:
     BasePaletteNode(Ref<Sprite> brush, Vec2 size, Blend blend);
     void ShowLayer();
-    // What stamps next, and how.
+    // Chooses the stamp for the next strokes, and how it blends.
     virtual void TakeUp() { layer_->SetBrush(brush_, ColorOf(*brush_), blend_); }
     static Color ColorOf(const Sprite& sprite);
     void Print(Ref<Sprite> picture, Blend blend);

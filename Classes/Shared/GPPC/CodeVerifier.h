@@ -4,6 +4,6 @@
 #include <optional>
 #include <string>
 
-// None when the system's secure source can't be read; there is no other.
+// Empty if the system's secure random source can't be read: no weaker one takes its place.
 std::optional<std::string> GenerateCodeVerifier_GooglePC(const char* source = "/dev/urandom");
 std::string CodeChallenge_GooglePC(const std::string& verifier);  // by the method S256

@@ -1,5 +1,5 @@
-// The store of Google Play Games for PC: the player signs in and pays in his browser, and the game learns of
-// it through a relay service. No channel uses it yet. No log line holds a token, a code or a body.
+// The store of Google Play Games for PC: the player signs in and pays in a browser, and the game learns of it
+// through a relay service. No channel uses it yet. No log line holds a token, a code or a body.
 #pragma once
 
 #include <functional>
@@ -24,26 +24,27 @@ public:
     using OnPaid = std::function<void(text order, text product, text, text, text, text)>;
 
     static GooglePCInterface* SharedInstance();
-    static void Purge();  // answers that are still to come change nothing
+    static void Purge();  // answers that arrive later are ignored
     ~GooglePCInterface();
 
     // --- Signing in. `done` runs when the tokens are there. False: the sign-in can't begin.
     bool LoginGooglePC(Callback done);
-    void RefreshWin32GooglePCToken(int expires_in);  // shortly before, and then until it works
-    void RefreshTokenNow();                          // and looks for orders that were never handed out
+    void RefreshWin32GooglePCToken(int expires_in);  // shortly before it expires, then again until it works
+    void RefreshTokenNow();                          // also looks for orders that were never handed out
 
     // --- Prices, in units of the currency
     void GetAllShopDetail(const std::vector<std::string>& products,
                           std::function<void(text product, text price)> on_price,
                           std::function<void(text code)> on_currency, std::function<void(int status)> failed);
 
-    // --- Buying. `failed` runs once at every dead end, and the waiting sign goes.
+    // --- Buying. `failed` runs once, whichever step fails, and the waiting sign is hidden.
     void GetShopDetail(text product, OnPaid paid, Callback failed);
     void CleanSuccessAndFaildFunc() { purchase_.reset(); }
-    void StopSearchOrder(float delay);  // then the player is asked whether he has paid
+    // Stops after `delay` seconds (after 30 if it's 1 or less), then asks the player whether they have paid.
+    void StopSearchOrder(float delay);
     void StopSearchOrderRightNow();
-    // In a second. `match_current`: for the purchase under way, and `none` runs when it isn't there;
-    // otherwise whatever is paid becomes a missed purchase.
+    // Asks for paid orders a second later. With `match_current` it looks among them for the purchase under
+    // way, and runs `none` if that is missing. Without, every paid order becomes a missed purchase.
     void SearchOrderOnce(bool hide_waiting, bool match_current, Callback none);
 
 private:
@@ -56,8 +57,8 @@ private:
         Callback failed;
         bool is_found = false;
     };
-    using PurchaseRef = std::shared_ptr<Purchase>;  // none: an order of an earlier run
-    // The answer's JSON; none unless it is an object that came with the status 200.
+    using PurchaseRef = std::shared_ptr<Purchase>;  // null: an order of an earlier run
+    // `answer` is empty unless a JSON object came with the status 200.
     using Hear = std::function<void(const Value& answer, int status)>;
 
     void Send(const char* what, HttpRequest request, text key, Hear hear);
@@ -77,7 +78,7 @@ private:
 
     std::shared_ptr<const int> life_ = std::make_shared<int>();
     std::unique_ptr<LoginListener> listener_;
-    std::string state_, verifier_;  // of the sign-in under way; the first is empty once it has come back
+    std::string state_, verifier_;  // of the sign-in under way; `state_` is empty once the browser is back
     Callback on_login_;
     PurchaseRef purchase_;
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-const char kScope[] = "openid profile  ";  // with room for two more, as the service has always got it
+const char kScope[] = "openid profile  ";  // on purpose with two spaces at the end
 const std::vector<std::string> kFormHeaders = {
     "Content-Type: application/x-www-form-urlencoded",
     "Accept: text/html,application/xhtml+xml,application/xml;q=0.9,*/*;q=0.8"};

@@ -1,5 +1,5 @@
-// A purchase: its page opens, the relay is asked until it lists the order, and that is verified, consumed and
-// handed out.
+// A purchase: its page opens, the relay is asked until it lists the order, and the order is verified,
+// consumed and handed out.
 #include "Core/Once.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
@@ -87,7 +87,7 @@ void GooglePCInterface::SearchOrder(const PurchaseRef& purchase) {
     });
 }
 
-// Those of the first listing that has any.
+// Verifies the purchase's orders from the first listing that has any.
 bool GooglePCInterface::VerifyOrdersOf(const PurchaseRef& purchase, const Value& listing) {
     if (purchase->is_found) return true;
     for (const Value& order : listing["purchases"].AsList()) {
@@ -134,7 +134,7 @@ void GooglePCInterface::SearchOrderOnce(bool hide_waiting, bool match_current, C
 void GooglePCInterface::VerifyPurchase(text token, text product, const PurchaseRef& purchase) {
     if (token.empty() || product.empty()) return Fail(purchase);
     const auto verified = [=, this](const Value& states, int) {
-        // Paid, and not consumed yet.
+        // Both are 0 if the order is paid and not consumed yet.
         if (!IsZero(states["purchaseState"]) || !IsZero(states["consumptionState"])) return Fail(purchase);
         const std::string order = states["orderId"].AsText();
         SetNote(token, Value::Map{{"product", product}, {"order", order}});

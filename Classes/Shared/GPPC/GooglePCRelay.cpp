@@ -1,4 +1,4 @@
-// Requests to the relay, and the prices that it tells.
+// Requests to the relay, and the prices in its answers.
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -13,7 +13,7 @@ std::string StrByXOR_GooglePC(std::string body, const std::string& key) {
     return body;
 }
 
-// The body's members are texts and lists of texts. One that is none stands for the access token.
+// The body's members are texts and lists of texts. A member without a value is sent as the access token.
 void GooglePCInterface::AskRelay(const char* path, const Value& body, Hear hear) {
     const ServiceSettings& settings = ServiceSettings::Get();
     rapidjson::StringBuffer text;

@@ -11,9 +11,9 @@ std::unique_ptr<LoginListener> LoginListener::Start(const std::string& page, Hea
     constexpr int kTries = 50;
     std::unique_ptr<LoginListener> listener(new LoginListener);
     httplib::Server& server = *listener->server_;
-    server.set_socket_options([](socket_t) {});  // its own would let another program share the port
+    server.set_socket_options([](socket_t) {});  // the default would let other programs share the port
     server.new_task_queue = [] { return new httplib::ThreadPool(2); };
-    // The game's main thread waits for open connections at the end.
+    // Connections end soon, because the destructor waits for them on the game's main thread.
     server.set_keep_alive_max_count(1).set_keep_alive_timeout(1).set_read_timeout(1);
     server.Get(".*", [page, hear](const httplib::Request& request, httplib::Response& response) {
         response.set_content(page, "text/html");
@@ -23,7 +23,7 @@ std::unique_ptr<LoginListener> LoginListener::Start(const std::string& page, Hea
         listener->port_ = Random::Get().Int(8000, 10000);
         if (!server.bind_to_port("127.0.0.1", listener->port_)) continue;
         listener->thread_ = std::thread([&server] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();  // before that it can't be stopped
+        while (!server.is_running()) std::this_thread::yield();  // until it runs, it can't be stopped
         return listener;
     }
     return nullptr;

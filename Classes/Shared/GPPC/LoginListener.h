@@ -16,8 +16,8 @@ public:
     using Query = std::map<std::string, std::string>;
     using Hear = std::function<void(const Query&)>;
 
-    // On a port from 8000 to 10000; none when no free one was found. Every request gets the page, and `hear`
-    // its query: on the main thread, and perhaps after the listener has gone.
+    // Listens on a port from 8000 to 10000; null if no free one was found. Every request is answered with
+    // `page`, and `hear` gets its query: on the main thread, and perhaps after the listener has gone.
     static std::unique_ptr<LoginListener> Start(const std::string& page, Hear hear);
     ~LoginListener();
 

@@ -29,7 +29,7 @@ Point2D centroid(const Path& path) {
     return {sum.x / count, sum.y / count};
 }
 
-// Points at equal distances along the stroke. One that stays in its place has a single one.
+// Points at equal distances along the stroke. A stroke that doesn't move gives a single point.
 Path resample(const Path& path) {
     const double interval = pathLength(path) / (kPoints - 1);
     Path even = {path.front()};
@@ -65,7 +65,7 @@ Path rotateToZero(const Path& path) {
     return rotateBy(path, -std::atan2(c.y - path.front().y, c.x - path.front().x));
 }
 
-// A straight line keeps only its length.
+// A line that is exactly upright or level is scaled along its length only.
 Path scaleToSquare(Path path) {
     const auto [left, right] = std::ranges::minmax(path, {}, &Point2D::x);
     const auto [top, low] = std::ranges::minmax(path, {}, &Point2D::y);
@@ -92,7 +92,7 @@ double pathDistance(const Path& a, const Path& b) {
 void GeometricRecognizer::loadTemplates() {
     for (const SampleGesture& sample : SampleGestures()) {
         addTemplate(sample.kind, sample.path);
-        // Without the point at which the forward one begins.
+        // The reversed path leaves out the sample's first point.
         if (sample.reversed != INPUT_NONE)
             addTemplate(sample.reversed, Path(sample.path.rbegin(), sample.path.rend() - 1));
     }
@@ -107,7 +107,7 @@ Path GeometricRecognizer::normalizePath(const Path& path) const {
     return translateToOrigin(scaleToSquare(rotation_invariant_ ? rotateToZero(even) : even));
 }
 
-// The smallest one among all angles that count, by sections of the golden ratio.
+// The smallest distance when `path` is turned by up to 45 degrees, found by golden-section search.
 double GeometricRecognizer::distanceAtBestAngle(const Path& path, const Path& sample) const {
     constexpr double kRange = 45, kStop = 2, kShare = 1 / std::numbers::phi;
     if (!rotation_invariant_) return pathDistance(path, sample);

@@ -1,13 +1,13 @@
 // Tells what one stroke of a finger draws: the nearest of its templates, by the mean distance of points after
 // both strokes were brought to one size and place. It knows directions: a line to the right isn't one to the
-// left. Meant: every stroke gets a kind, however far it is from all of them.
+// left. On purpose: every stroke gets a kind, however far it is from all templates.
 #pragma once
 
 #include <vector>
 
 namespace FingerRecognizer {
 
-// What a touch was. Of two kinds that differ by _R, the second is drawn from the other end.
+// What a touch was. A kind with _R is the same figure, drawn from the other end.
 enum E_INPUT_KIND {
     INPUT_CLICK = 0,
     INPUT_DOUBLE_CLICK = 1,
@@ -63,7 +63,7 @@ public:
     const std::vector<GestureTemplate>& templates() const { return templates_; }
     GestureMatch recognize(const Path& path) const;
 
-    // Also finds strokes that are turned by up to 45 degrees. Holds for what is added or asked from now on.
+    // Also finds strokes turned by up to 45 degrees. Applies to what is added or recognised from now on.
     void setRotationInvariance(bool on) { rotation_invariant_ = on; }
 
 private:

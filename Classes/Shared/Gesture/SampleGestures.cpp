@@ -2,7 +2,7 @@
 
 namespace FingerRecognizer {
 
-// The order decides between equals. A circle, say, is drawn to the left first; its reverse to the right.
+// Of equally near gestures the first in the list wins. A circle begins leftwards, its reverse rightwards.
 const std::vector<SampleGesture>& SampleGestures() {
     static const std::vector<SampleGesture> kGestures = {
         {INPUT_LEFT_TO_RIGHT_LINE,

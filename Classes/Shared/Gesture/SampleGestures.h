@@ -7,7 +7,7 @@ namespace FingerRecognizer {
 
 struct SampleGesture {
     E_INPUT_KIND kind;
-    E_INPUT_KIND reversed;  // what it is when drawn from its end; INPUT_NONE: nothing
+    E_INPUT_KIND reversed;  // the kind when drawn from the other end; INPUT_NONE: no template for that
     Path path;
 };
 const std::vector<SampleGesture>& SampleGestures();

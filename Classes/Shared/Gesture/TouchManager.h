@@ -1,10 +1,10 @@
-// Tells its owner what the finger does, on any screen that it lies over: taps, double taps, presses, strokes.
-// Sparks follow the finger. It swallows no touch.
+// Lies over any screen, and tells its owner what the finger does: taps, double taps, presses, strokes. Sparks
+// follow the finger. The screen gets all touches as well.
 //
 //     auto gestures = CTouchManager::Create(view, {.on_place = ..., .on_stroke = ...});
 //     root->AddChild(gestures);
 //
-// Meant: two fingers share one stroke.
+// On purpose: two fingers draw one common stroke.
 #pragma once
 
 #include <functional>
@@ -21,7 +21,7 @@ public:
         std::function<void(int kind, Vec2 place)> on_place;
         std::function<void(int kind)> on_stroke;
     };
-    // Nobody is told any more once the target has gone. Places count from the upper left corner.
+    // The callbacks stop once `target` has gone. Places count from the upper left corner.
     static Ref<CTouchManager> Create(Object* target, Callbacks callbacks);
 
 private:

@@ -6,7 +6,7 @@
 #include "engine/widgets/TouchHold.h"
 #include "engine/widgets/Widget.h"
 
-// How a node looks at rest while chains change it. Chains that bring it back to the same place share one.
+// How a node looks at rest while chains change it. Chains that bring it back to the same place share a Still.
 class Still {
 public:
     explicit Still(Node* node) : node_(node) { Note(); }
@@ -17,7 +17,7 @@ public:
     void Note() {
         if (node_) seen_place_ = node_->Position(), seen_opacity_ = node_->Opacity();
     }
-    // Forgets what others than the chains have set since the last Note.
+    // Forgets the place or opacity at rest if others than the chains have changed it since the last Note.
     void Check() {
         if (!node_) return;
         if (node_->Position() != seen_place_) place.reset();
@@ -72,7 +72,7 @@ public:
         if (rest_.place && still->place) node->SetPosition(*rest_.place);
         if (rest_.hide) node->Hide();
         still->Note();
-        // What the callback does with the node stays.
+        // Forgets how the node looked at rest, so that what the callback does with it stays.
         still->opacity.reset();
         if (still.use_count() == 1) still->place.reset();
         if (hold_ && !rest_.call_locked) hold_->End();
@@ -119,7 +119,7 @@ Chain::Chain(Node* node, bool stop, bool lock)
         place = still_->place.value_or(place);
         opacity = still_->opacity.value_or(opacity);
     }
-    // A widget that the animation cut off here has disabled would otherwise stay so.
+    // Takes over the lock of an animation that is cut off here, or the widget would stay disabled.
     const auto* widget = dynamic_cast<Widget*>(node);
     if (lock || (stop && widget && !widget->Enabled())) hold_ = HoldTouches(node);
     if (!stop) return;
@@ -138,8 +138,8 @@ void Chain::Run(Actions steps, const Rest& rest, Callback done, bool forever) {
     if (!still_ || !rest.place) still_ = std::make_shared<Still>(node_);
     still_->place = rest.place;
     still_->opacity = rest.opacity.value_or(opacity);
-    // A fade or a move leaves the scale to the animation that it runs beside. What shrinks to nothing has no
-    // scale from which another could start.
+    // A fade or a move leaves the scale to the animation that runs beside it. A node that shrinks to nothing
+    // keeps its earlier scale at rest, because other animations couldn't start from 0.
     const bool owns_scale = stop_ || rest.scale;
     const Vec2 at_rest = rest.scale.value_or(Vec2{}) == Vec2{} ? scale : *rest.scale;
     node_->Run(Make<Motion>(std::move(action), rest, std::move(done), hold_, std::move(still_), owns_scale),

@@ -15,25 +15,25 @@
 class Node;
 class TouchHold;
 
-// One step of a scale animation: factors of the scale at rest, or what is added to it.
+// One step of a scale animation. ScaleTimes multiplies the scale at rest by `x` and `y`; ScalePlus adds them.
 struct Beat {
     float x, y, secs;
     Ease ease = Linear;
-    bool call = false;  // the middle callback comes first
+    bool call = false;  // runs `middle` before this step
 };
 using Beats = std::vector<Beat>;
 Ref<Action> ScaleTimes(Vec2 rest, const Beats& beats, Callback middle = {});
 Ref<Action> ScalePlus(Vec2 rest, const Beats& beats, Callback middle = {});
 
-// How the node is put when a chain has ended. A chain that cuts this one off starts from there, not from
-// half-way; without a scale or an opacity, from what the node had before.
+// How the node looks when a chain has ended. A chain that cuts this one off starts from this look, not from
+// half-way; where `scale` or `opacity` is empty, it starts from the node's earlier one.
 struct Rest {
     std::optional<Vec2> scale;
     std::optional<int> opacity;
-    // Also when the chain is cut off or stopped, unless somebody else has moved the node meanwhile.
+    // Also set when the chain is cut off or stopped, unless somebody else has moved the node meanwhile.
     std::optional<Vec2> place;
     bool hide = false;
-    bool call_locked = false;  // the callback comes before the touches are given back
+    bool call_locked = false;  // the callback runs before the node takes touches again
 };
 
 // Runs one chain of actions on a node, which must not be null.
@@ -54,5 +54,5 @@ private:
     std::shared_ptr<class Still> still_;  // of a chain that goes on beside this one
 };
 
-// Once, as often as `count` says, or forever for -1.
+// Repeats the action `count` times; -1: forever.
 Ref<Action> Times(Ref<Action> action, int count);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// After the delay, from a scale of its own.
+// Shows the node at the scale `from`, and after the delay scales it to `to`.
 void ScaleFromTo(Node* node, float from, Vec2 to, float delay, float secs, Ease ease, Callback done) {
     if (!node) return;
     Chain chain(node);

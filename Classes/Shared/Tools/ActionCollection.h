@@ -1,12 +1,12 @@
 // Every ready-made animation of nodes, menus and buttons, and calls after a delay.
 //
 // - Without a node nothing happens.
-// - Most animations stop the node's others first; where a `stop` says so, only if it is set. The callbacks of
-//   an animation that is stopped never come.
+// - Most animations stop the node's others first; those with a parameter `stop` only if it's true. The
+//   callbacks of a stopped animation never run.
 // - An animation that cuts another off starts from how the node looks at rest, not from half-way.
 // - With `lock` a widget takes no touches until the animation has ended. Whatever cuts the animation off
 //   takes over the lock. A widget whose actions are merely stopped stays locked.
-// - Forever: until the node's actions are stopped. Callbacks then run each time round.
+// - With `forever` an animation repeats until the node's actions are stopped, and calls back each time.
 // - Times are in seconds, angles in degrees, opacities 0 to 255.
 #pragma once
 
@@ -55,7 +55,7 @@ public:
     void EaseBackInScaleTo(Node* node, float from, float to, float delay, float secs, Callback done = {});
 
     // --- Idle motion, hops and rocking
-    void FloatNode(Node* node, float = 0, float = 0);  // always the same motion
+    void FloatNode(Node* node, float = 0, float = 0);  // ignores the numbers
     void FallJeteNode(Node* node, Vec2 to, float delay = 0);
     void ShowNodeAction(Node* node, float delay, float secs, float from, float to, Callback done = {},
                         bool fade = false);
@@ -64,11 +64,11 @@ public:
     void JeteNode3Scale(Node* node, float scale, float peak, float secs, bool forever = false,
                         float delay = 0, bool stop = true);
     void JeteNode2Angle(Node* node, bool forever = false, float delay = 0, bool stop = true,
-                        Callback done = {});  // forever: called at the top of each hop
+                        Callback done = {});  // `forever`: `done` runs at the top of each hop
     void RockNode(Node* node, float angle, bool forever, float swing_secs, bool stop = true,
                   Callback done = {});
     void RockNode2(Node* node, float angle, float delta, bool, float swing_secs,
-                   bool stop = true);  // forever
+                   bool stop = true);  // rocks forever
     void PingpongNode(Node* node, Vec2 to, float delay = 0, Callback done = {});
     void BlinkNode(Node* node, int count, bool forever = false);
     void SwapSlot(Node* node, Node* other, Callback done = {});
@@ -93,11 +93,11 @@ public:
 
     // --- Fades
     void FadeInNode(Node* node, bool from_transparent, float secs, Callback done = {}, bool stop = true);
-    // Hidden at the end, the node is opaque again; otherwise it stays visible at opacity 0.
+    // `hide`: the node ends hidden, and opaque again. Otherwise it stays visible at opacity 0.
     void FadeOutNode(Node* node, float secs, Callback done = {}, bool stop = true, float delay = 0,
                      bool hide = false);
     void FadeInOut(Node* node, int count, bool from_transparent, float secs,
-                   bool stop = true);  // -1: forever
+                   bool stop = true);  // `count` -1: forever
     void FadeFromTo(Node* node, int from, int to, bool set_from, int count, float step_secs,
                     bool stop = true);
     void FadeOutScaleNode(Node* node, float from, float to, float secs, Callback done = {}, float delay = 0,
@@ -110,13 +110,13 @@ public:
                           bool stop = true);
     void FadeInMoveNode(Node* node, Vec2 from_offset, float secs, Callback done = {}, float delay = 0,
                         bool stop = true);
-    // Hidden at the end, with place and opacity put back.
+    // The node ends hidden, with its place and opacity put back.
     void FadeOutMoveNode(Node* node, Vec2 by, float secs, Callback done = {}, float delay = 0,
                          bool stop = true);
     void FadeOutEaseSineInMoveNode(Node* node, Vec2 by, float secs, Callback done = {}, float delay = 0,
                                    bool stop = true);
 
-    // --- Bounces. The callback comes before the touches are given back.
+    // --- Bounces. The callback runs before the node takes touches again.
     void NodeCute(Node* node, Callback done = {});  // ends at scale 1 whatever it was
     void NodeCute(Node* node, Callback done, bool stop);
     void NodeCute(Node* node, float delay, Callback done = {});
@@ -125,7 +125,7 @@ public:
     void NodeCuteForever(Node* node, float amount, float secs, float pause);
     void NodeConfigCute(Node* node, float delay = 0, Callback done = {});
 
-    // --- Touch feedback. `base` is the scale at rest. Touches are given back before the callback.
+    // --- Touch feedback. `base` is the scale at rest. The node takes touches again before the callback runs.
     void NodeTouchBegin(Node* node, Callback done = {});
     void NodeTouchEnd(Node* node, Callback done, Vec2 base);
     void NodeTouchCancel(Node* node, Callback done, Vec2 base);
@@ -151,13 +151,13 @@ public:
     void RotateScaleIn(Node* node, Callback done = {});
 
     // --- Turning, pointing and drifting. Count -1: forever.
-    void NodeRotate(Node* node, float turn_secs, int count = -1);  // a count turns about the vertical axis
+    void NodeRotate(Node* node, float turn_secs, int count = -1);  // with a count, about the vertical axis
     void NodeRotate3D(Node* node, float turn_secs, int count = -1);
     void NodeArrow(Node* node, Vec2 by, float from, float to, bool forever, float secs);
     void NodeFlutter(Node* node, Vec2 middle, Vec2 area, bool stop = true);
     void NodeFlutterLight(Node* node, float base_y, float rise, float growth, float secs, bool stop = true);
 
-    // --- Menus. `mask` is the dark layer behind the panel, or none.
+    // --- Menus. `mask` is the dark layer behind the panel, or null.
     void MenuIn(Node* node, Vec2 from_scale, Vec2 from, Vec2 to_scale, Vec2 to, Callback done = {},
                 float delay = 0, float secs = 0.5f);
     void MenuIn(Node* node, Vec2 from_scale, Vec2 from, float from_angle, Vec2 to_scale, Vec2 to,
@@ -170,11 +170,11 @@ public:
     void UIMenuOut(Node* mask, Node* panel, Callback done = {});
     void UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle = {}, Callback done = {});
     void UIMenuEaseIn(Node* mask, Node* panel, Callback middle = {}, Callback done = {});
-    // Weak: either may have gone with its layout. Without a panel the callback comes at once.
+    // Weak, because either may have gone with its layout. Without a panel `done` runs at once.
     void UIMenuEaseOut(Weak<Node> mask, Weak<Node> panel, Callback done = {});
 
-    // --- Buttons. A negative delay asks for the animation's own; `reset` sets scale 1 first. The delay used
-    // is answered, so that the next button can follow it.
+    // --- Buttons. A negative delay stands for the animation's own; `reset` sets scale 1 first. Some return
+    // the delay used, so that the next button can follow.
     float UIBtnEaseIn(Node* button, float delay = -1, bool lock = true, bool reset = false,
                       Callback done = {});
     void UICloseBtnEaseIn(Node* button, float delay = -1, bool lock = true, bool reset = false,
@@ -183,21 +183,21 @@ public:
                            Callback done = {});
     float UIRewardBtnEaseIn(Node* node, float delay = -1, bool reset = false, Callback done = {},
                             Callback start = {});
-    void UIBtnEaseOut(Node* button, float delay = -1, Callback done = {});  // a hidden one never calls back
+    void UIBtnEaseOut(Node* button, float delay = -1, Callback done = {});  // if hidden, `done` never runs
     void UIBtnIdle(Node* node, float delay = 0, float scale = 1);
     void UIBtnClickDown(Node* button, Vec2 base, Callback done = {});
     void UIBtnClickCancel(Node* button, Vec2 base, Callback done = {});
     void UIBtnClickUp(Node* button, Vec2 base, Callback run = {});  // called half-way through the bounce
     void AddBtnClickListener(Widget* button, Callback on_release, Callback on_click, bool idle = false);
 
-    // --- In, a while, and out again
+    // --- Appearing for a while
     void NodeScaleInOut(Node* node, float from, float to, float hold, Callback done = {}, bool rise = true);
     void NodeInOut(Node* node, float hold, Callback done = {}, bool rise = true, float distance = 30,
                    bool = false, Callback middle = {}, float delay = 0);
     void NodeInOut2(Node* node, float hold, Callback done = {});
     void NodeInOut3(Node* node, float hold, Callback done = {});
     void NodeFalling(Node* node, float height, float delay = 0, Callback done = {});
-    // To a random place in the area.
+    // Moves the node to a random place in `area`.
     void MoveAppearNode(Node* node, Vec2 from, Rect area, float from_scale, float to_scale, float delay = 0,
                         Callback done = {});
     void MoveNode(Node* node, Vec2 from, Rect area, float first_scale, float to_scale, float delay = 0,
@@ -212,7 +212,7 @@ public:
     void FlyBendToNode(Node* node, Node* target, float delay = 0, Callback done = {}, bool rise_first = false,
                        bool fixed_time = false);
 
-    // Copies of a picture scatter around `source` and fly into `target` one after the other. Answers how long
+    // Copies of a picture scatter around `source` and fly into `target` one after the other. Returns how long
     // that takes; `on_arrival` gets each copy's number.
     using OnArrival = std::function<void(int copy)>;
     float CollectNodeSprite(Node* source, Node* parent, const std::string& picture, int count, float step,

@@ -18,7 +18,7 @@ const Beats kElasticDisappear{
 
 Vec2 FullScale(Node* node, bool keep_scale) { return keep_scale ? node->RestScale() : Vec2{1, 1}; }
 
-// Shrinks to nothing; the node ends hidden at its scale.
+// Shrinks the node to nothing, then hides it and gives it back its scale.
 Ref<Action> ShrinkAway(Vec2 scale, const Beats& beats) {
     return Sequence({ScaleTimes(scale, beats), Vanish(), ScaleTo(scale, 0)});
 }
@@ -93,7 +93,7 @@ void ActionCollection::NodeCuteDisAppear(Node* node, Callback done, float delay,
     const Vec2 scale = FullScale(node, keep_scale);
     if (auto* widget = dynamic_cast<Widget*>(node); widget && disable) {
         widget->SetEnabled(false);
-        widget->StopAllActions();  // with the lock of an earlier animation, which would enable it again
+        widget->StopAllActions();  // also drops an earlier animation's lock, which would enable it again
     }
     Disappear(node, ShrinkAway(scale, kCuteDisappear), scale, delay, std::move(done));
 }

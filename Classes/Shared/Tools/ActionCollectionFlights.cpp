@@ -11,8 +11,8 @@ constexpr int kIconTag = 34839755, kTrailTag = 73945938;
 
 float Secs(int frames) { return static_cast<float>(frames) / 45; }
 
-// After the delay the node leaves for where the target stands by then. Until that it may go on floating.
-// `way` gets where the node is, where it goes, and its scale at rest.
+// After the delay the node flies to where the target is by then. Until it leaves it may go on floating. `way`
+// gets where the node is, where it goes, and its scale at rest.
 void Fly(Ref<Node> target, Node* node, float delay, Vec2 offset,
          std::function<Ref<Action>(Vec2 from, Vec2 to, Vec2 scale)> way, Callback done) {
     if (!node || !target) return;
@@ -67,7 +67,7 @@ struct Collection {
     const std::string& picture;
     int count;
     float step, delay;
-    Rect scatter;  // beside the source's own position
+    Rect scatter;  // in the same space as the source's position
     float scale;
     ActionCollection::OnArrival on_arrival;
     Callback done;
@@ -119,7 +119,7 @@ void ActionCollection::FlyToNode(Node* node, Node* target, float delay, Callback
 void ActionCollection::FlyBezierToNode(Node* node, Node* target, float to_scale, float delay, Callback done,
                                        int frames, Vec2 offset) {
     const auto way = [to_scale, secs = Secs(frames)](Vec2 from, Vec2 to, Vec2) {
-        // Bows to a random side, wider when that lies against the way.
+        // Curves to the left or right at random, and wider to the left.
         const Vec2 way = to - from;
         const float side = Random::Get().Int(0, 1) == 0 ? 1 : -1;
         const float wide = way.x * side < 0 ? 1 : 0;

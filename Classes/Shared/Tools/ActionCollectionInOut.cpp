@@ -1,4 +1,4 @@
-// In, a while, and out again; falling, scattering and idle floating.
+// Appearing for a while; falling, scattering and idle floating.
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Random.h"
@@ -13,7 +13,7 @@ const Beats kLanding{{0.9f, 1.1f, 1 / 15.f},
                      {0.98f, 1.02f, 4 / 45.f, SineOut},
                      {1, 1, 1 / 9.f, SineOut}};
 
-// The second half of a visit.
+// Returns a callback that keeps the node for `hold` seconds, then fades it out.
 Callback HoldThenLeave(Node* node, float hold, float rise, Callback done) {
     return [=, done = std::move(done)] {
         ActionCollection* actions = ActionCollection::SharedActionCollection();
@@ -101,7 +101,7 @@ void ActionCollection::FloatIdleNode(Node* node, Vec2 area, int frames, float ti
     const Vec2 to = from + Vec2{(Random::Get().Fraction() - 0.5f) * area.x, area.y};
     const float secs = time_factor * static_cast<float>(frames) / 45;
     Actions drift{::MoveTo(to, secs, SineInOut)};
-    // Exactly, whatever else has moved the node meanwhile: it would drift away otherwise.
+    // Puts the node back exactly: it would drift away if something else has moved it meanwhile.
     if (frames == kThereAndBack) drift.insert(drift.end(), {::MoveTo(from, secs, SineInOut), Place(from)});
     drift.push_back(
         Call([node, area] { SharedActionCollection()->FloatIdleNode(node, area, kThereAndBack, 1); }));

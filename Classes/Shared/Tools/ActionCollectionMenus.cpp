@@ -50,7 +50,7 @@ void ActionCollection::MenuIn(Node* node, Vec2 from_scale, Vec2 from, float from
     if (!node) return;
     node->Show();
     node->SetRotation(from_angle);
-    const float turn_secs = done ? 0.3f : 0.5f;  // whatever the slide takes
+    const float turn_secs = done ? 0.3f : 0.5f;  // doesn't depend on `secs`
     Slide(node, {from_scale, from}, delay,
           Together({::MoveTo(to, secs, ExpoOut), ::ScaleTo(to_scale, secs, BackOut),
                     RotateTo(to_angle, turn_secs)}),
@@ -91,7 +91,7 @@ void ActionCollection::UIMenuOut(Node* mask, Node* panel, Callback done) {
 
 void ActionCollection::UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle, Callback done) {
     if (mask) {
-        mask->SetOpacity(Chain(mask).opacity);  // ends a close that would hide it again
+        mask->SetOpacity(Chain(mask).opacity);  // stops a running close, which would hide the mask
         mask->SetCascadesOpacity(false);
         mask->Show();
     }
@@ -116,7 +116,7 @@ void ActionCollection::UIMenuEaseOut(Weak<Node> mask, Weak<Node> panel, Callback
 
     const Beats beats{{1.1f, 1.1f, 1 / 12.f, SineInOut}, {0.1f, 0.2f, 2 / 15.f, SineIn}};
     if (mask) {
-        // It would need 1/3 s to fade, but is hidden with the panel.
+        // The mask would need 1/3 s to fade out, but is hidden when the panel is.
         const float secs = beats[0].secs + beats[1].secs;
         const float left = static_cast<float>(mask->Opacity()) * (1 - 3 * secs);
         Chain(mask.get()).Run({FadeTo(static_cast<int>(left), secs)}, {.opacity = 255, .hide = true});

@@ -37,7 +37,7 @@ void ActionCollection::ShakeScreenNode(Node* node, float zoom_secs, float shake_
 void ActionCollection::WobbleNode(Node* node, float secs, Callback done) {
     if (!node) return;
     Chain chain(node, false);
-    // Points to the side, and their share of the time. The ways add up to none.
+    // Each swing's way to the side in points, and its share of the time. The ways add up to 0.
     constexpr float kSwings[][2]{{6, 4}, {-11, 7}, {9, 6}, {-7, 5}, {5, 4}, {-3, 3}, {1, 2}};
     Actions swings;
     for (const auto& [way, share] : kSwings)

@@ -16,5 +16,5 @@ struct PopOptions {
     bool lock = false;
     std::optional<int> opacity = {};  // at the end, instead of the node's own
 };
-// Answers the delay used. The node must not be null.
+// Returns the delay used. The node must not be null.
 float PopIn(Node* node, const Pop& pop, const PopOptions& options, Callback middle, Callback done);

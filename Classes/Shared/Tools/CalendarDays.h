@@ -1,5 +1,5 @@
-// The days on which timed events and shop offers begin, as their tables give them. Each is today when it is
-// made, and is measured against the moment of the call.
+// The days on which timed events and shop offers begin, as their tables give them. A new object stands for
+// today; its functions compare it with the time at which they're called.
 #pragma once
 
 #include <cstdint>
@@ -7,15 +7,15 @@
 struct WeekDay {
     WeekDay();
 
-    // Whether a span of `secs` that begins on this weekday reaches into the next week, and whether `weekday`
-    // lies in that part or in the span at all.
+    // For a span of `secs` that begins on this weekday: whether it reaches into the next week (IsAcrossWeek),
+    // and whether `weekday` lies in that part (IsStepWeek) or anywhere in the span (IsInWeek).
     bool IsAcrossWeek(int secs) const;
     bool IsStepWeek(int secs, int weekday) const;
     bool IsInWeek(int secs, int weekday) const;
     int GetLeftDays(int secs, int weekday) const;
 
-    // From this weekday's midnight to the current time of day on `weekday`, with a span in the week that the
-    // span has reached.
+    // Seconds from this weekday's midnight to the current time of day on `weekday`. With `secs`, `weekday`
+    // lies in the next week if IsStepWeek.
     int64_t GetDistanceWeekDaySecs(int weekday) const;
     int64_t GetDistanceWeekDaySecs(int secs, int weekday) const;
     int64_t GetDistanceEverydaySecs() const;  // since midnight
@@ -27,7 +27,7 @@ private:
     int Unwrapped(int secs, int weekday) const;
 };
 
-// In each year.
+// A day of every year.
 struct MonthDay {
     MonthDay();
 

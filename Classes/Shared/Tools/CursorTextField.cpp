@@ -6,8 +6,8 @@
 
 namespace {
 
-// What stands in the field once `chunk` has been typed behind `typed`. A star takes the place of as much of a
-// forbidden word as the chunk brings.
+// The field's text once `chunk` has been typed behind `typed`. If that makes a forbidden word, a star
+// replaces the word's part in `chunk`.
 std::string Typed(const std::string& typed, const std::string& chunk) {
     const SensitiveStringTbl& words = *SensitiveStringTbl::SharedSensitiveStringTbl();
     std::string text = typed + chunk;
@@ -18,7 +18,7 @@ std::string Typed(const std::string& typed, const std::string& chunk) {
     return text + "*";
 }
 
-// A copy: the owner may set others from inside.
+// Takes a copy, because the callback may set new ones.
 void Tell(Callback callback) { Run(callback); }
 
 }  // namespace

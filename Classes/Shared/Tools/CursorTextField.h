@@ -1,5 +1,5 @@
 // A line of chat that the player types, with a cursor that blinks behind the last letter. It opens by
-// AttachKeyboard only, not by a tap, and tells its owner what is typed.
+// AttachKeyboard only, not by a tap, and tells its owner when something is typed.
 #pragma once
 
 #include "Core/Callback.h"
@@ -12,8 +12,8 @@ public:
     CursorTextField();
 
     void SetTextLimitNum(int bytes) { text_limit_ = bytes; }
-    // What the owner does when the keyboard opens and closes, and after each change. They hold the owner, who
-    // removes the field before it goes.
+    // Called when the keyboard opens and closes, and after each change. The callbacks may point to the owner,
+    // who removes the field before it goes itself.
     void addIMECallback(Callback attach, Callback detach, Callback insert, Callback remove, Callback enter);
     int GetShowStringWidth() const;  // with the cursor
     void Clear();
@@ -29,5 +29,5 @@ private:
 
     Callback attach_, detach_, insert_, remove_, enter_;
     size_t text_limit_ = 256;   // bytes
-    Node* blinking_ = nullptr;  // a child
+    Node* blinking_ = nullptr;  // the cursor, a child
 };

@@ -32,7 +32,7 @@ struct Axis {
 Axis Across(const JigsawCut& cut) { return {cut.photo.x, cut.sheet.x, cut.columns}; }
 Axis Down(const JigsawCut& cut) { return {cut.photo.y, cut.sheet.y, cut.rows}; }
 
-// Timed from now on, or steady.
+// Puts a shader on `sprite`. Its effect runs for `secs` from now, or stays if that's 0.
 Ref<ProgramState> Put(Node* sprite, const char* file, Ref<Picture> outline, const std::string& span,
                       float secs) {
     const Ref<ProgramState> state =
@@ -82,7 +82,7 @@ Ref<JigsawNode> JigsawNode::Create(const std::string& photo_file, const std::str
             jigsaw->chips_.push_back({chip, outlines->Part(cut.InSheet(column, row))});
         }
     }
-    // The chips get textures of their own when they are first drawn.
+    // The whole pictures aren't needed: the chips get textures of their own when they are first drawn.
     Pictures::Get().Drop(photo_file);
     Pictures::Get().Drop(outline_file);
     return jigsaw;

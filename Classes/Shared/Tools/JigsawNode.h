@@ -1,4 +1,4 @@
-// A photo cut into chips, each with its own outline, that can be grey, flash, and turn grey or coloured.
+// A photo cut into chips, each with its own outline. A chip can flash, and turn grey or coloured.
 //
 // Chips are counted from 1, row 1 at the top. Calls outside the grid do nothing.
 #pragma once
@@ -13,13 +13,13 @@
 class Picture;
 class Sprite;
 
-// How a photo and the sheet with its outlines are cut. The outlines lie side by side without gaps, so the
-// sheet exceeds the photo by what neighbours overlap.
+// How a photo and the sheet with its outlines are cut. Neighbouring chips overlap in the photo, but lie side
+// by side in the sheet, which is larger by the overlaps.
 struct JigsawCut {
     Vec2 photo, sheet;
     int columns = 2, rows = 2;  // at least 2 of each
 
-    Rect InPhoto(int column, int row) const;  // from the lower left, like all here
+    Rect InPhoto(int column, int row) const;  // from the lower left, like all places here
     Rect InSheet(int column, int row) const;
     Vec2 Centre(int column, int row) const;
 };
@@ -29,11 +29,11 @@ public:
     using Test = std::function<bool(int column, int row)>;
     using Visit = std::function<void(int column, int row)>;
 
-    // None when a picture can't be loaded.
+    // Null if a picture can't be loaded.
     static Ref<JigsawNode> Create(const std::string& photo, const std::string& outlines, int columns,
                                   int rows);
-    // With the outlines as stencils, which keeps the photo whole. Its chips take no effects. The sketch lies
-    // beneath: a picture of its own, or the photo in grey.
+    // Cuts the photo by using the outlines as stencils. These chips take no effects. Beneath them lies the
+    // picture `sketch`, or with `show_sketch` the photo in grey.
     static Ref<JigsawNode> CreateClipped(const std::string& photo, const std::string& outlines,
                                          const std::string& texture, int columns, int rows, bool show_sketch);
     static Ref<JigsawNode> CreateClipped(const std::string& photo, const std::string& outlines,
@@ -43,7 +43,7 @@ public:
     Node* GetJigsawChip(int column, int row) const;
     Picture* GetJigsawChipStencil(int column, int row) const;
     void SetJigsawChipGrey(int column, int row, bool grey);
-    void SetJigsawChipSprite(int column, int row);  // without an outline: whole, in its colours
+    void SetJigsawChipSprite(int column, int row);  // as a plain rectangle, in its colours
     Ref<Sprite> CloneJigsawChip(int column, int row, bool grey, float grey_alpha) const;
 
     void EffectJigsawChipBright(int column, int row, float value, float secs, bool grey, float delay);
@@ -53,7 +53,7 @@ public:
     void EffectJigsawChipBrightDiffuse(int column, int row, float value, float secs, const Test& grey,
                                        const Visit& reached = {});
 
-    // All chips in one picture of the design's size x scale. `done` comes only when the file is written.
+    // Saves all chips as one picture of the design's size times `scale`. `done` runs only if that succeeded.
     void SaveJigsawTexture(const std::string& file, float scale, const Test& grey,
                            std::function<void()> done = {});
 
@@ -64,7 +64,7 @@ public:
 private:
     struct Chip {
         Ref<Node> node;
-        Ref<Picture> outline;  // none in the clipped form
+        Ref<Picture> outline;  // null after CreateClipped
     };
     static void SetShader(Node* sprite, Ref<Picture> outline, bool grey, float grey_alpha, float value = 0,
                           float secs = 0);

@@ -27,27 +27,27 @@ inline constexpr RecordForm kRowsByBar{.rows_prefix = "[", .rows_suffix = "]", .
 
 class RecordFields {
 public:
-    // Writes.
+    // Begins to write a text.
     explicit RecordFields(const RecordForm& form = {}) : form_(form) {}
-    // Reads.
+    // Begins to read `text`.
     explicit RecordFields(std::string_view text, const RecordForm& form = {});
 
     bool IsReading() const { return reading_; }
     // Whether the text holds a further field.
     bool HasMore() const { return at_ != std::string::npos; }
-    int Left() const;  // how many
+    int Left() const;  // how many fields are left
 
     RecordFields& Int(int& value);
     RecordFields& Long(int64_t& value);
-    RecordFields& Float(float& value);  // not in rows by dot: its point would end the row
-    // Outside texts may hold anything: the form's own signs are written as blanks.
+    RecordFields& Float(float& value);  // not with kRowsByDot: the decimal point would end the row
+    // Texts from outside may hold anything, so the form's own signs are written as blanks.
     RecordFields& Text(std::string& value);
     RecordFields& Ints(std::vector<int>& values);  // "(3|4)"
     // Stored inverted: 0 is set.
     RecordFields& Flag(bool& value);
     template <class Enum>
     RecordFields& Enumerator(Enum& value) {
-        // A damaged record holds any number.
+        // A damaged record may hold any number, and only an enum with a fixed type can take it.
         static_assert(
             requires { Enum{0}; }, "give it a type: enum EState : int");
         int number = static_cast<int>(value);
@@ -56,14 +56,14 @@ public:
         return *this;
     }
 
-    // One field at a time, where what is read decides how to go on. After the last one: 0, "" or clear.
+    // One field at a time, for records in which a field decides what follows. After the last one: 0 or "".
     int NextInt();
     std::string NextText();
     RecordFields& AddInt(int64_t value);
     RecordFields& AddText(std::string_view value);
     RecordFields& AddFlag(bool value) { return AddInt(value ? 0 : 1); }
 
-    // What was written.
+    // Returns the written text.
     std::string Finish() const;
 
     template <class Run>

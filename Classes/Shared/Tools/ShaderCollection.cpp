@@ -25,7 +25,7 @@ Ref<ProgramState> Put(Node* node, const char* fragment_file, const Uniforms& uni
     return state;
 }
 
-int Switch(bool on) { return on ? 0 : 1; }  // as the shaders read it
+int Switch(bool on) { return on ? 0 : 1; }  // the shaders read 0 as "on"
 
 Vec4 Share(Vec4 color) { return {color.x / 255, color.y / 255, color.z / 255, color.w / 255}; }
 
@@ -34,7 +34,7 @@ Vec2 PictureSize(Node* node) {
     return sprite && sprite->GetPicture() ? sprite->GetPicture()->Size() : Vec2{};
 }
 
-// For shaders that look around in the picture: nothing happens to nodes without one.
+// For shaders that need the picture's size. Nothing happens to nodes without a picture.
 void PutWithSize(Node* node, const char* fragment_file, const char* size_uniform, const Uniforms& more = {}) {
     if (!node) return;
     const Vec2 size = PictureSize(node);

@@ -1,8 +1,8 @@
 // Every ready-made shader of nodes. Each replaces the one before; SetSpriteShader takes any off.
 //
-// - Without a node nothing happens. Buttons take a shader in all their states, panels on their back.
+// - Without a node nothing happens. Buttons take a shader in all their states, panels on their background.
 // - Colours are 0 to 255, times in seconds.
-// - Timed ones run on a clock under the key beside them. It ends by itself when the node gets another shader.
+// - Timed shaders run on a timer of the node (see the keys below) until the node gets another shader.
 #pragma once
 
 #include <limits>
@@ -26,7 +26,7 @@ inline constexpr const char* kDissolveClock = "shader_Dissolve";
 struct Exposure {
     bool open_front = false;
     float delay = 0, value = 0.5f;
-    float run_secs = 0;  // 0: from the clock time `delay` on, for good
+    float run_secs = 0;  // 0: for good, once Clock() has reached `delay`
     bool loop = false;
     float pause = 0;  // between two rounds
 };
@@ -41,13 +41,13 @@ struct LightSweep {
     Vec4 color{255, 255, 255, 255};
     float value = 0;  // added to the colour's opacity
     bool mirror_x = false, mirror_y = false;
-    float least_alpha = 0;  // the band leaves out what is more transparent
+    float least_alpha = 0;  // the band leaves out pixels more transparent than this
     int decay = 1;          // the higher, the softer the edges
-    Ref<Picture> texture;   // lights only where this one is opaque; none: everywhere
+    Ref<Picture> texture;   // lights only where this one is opaque; null: everywhere
     float texture_least_alpha = 0;
 };
 
-// Eats the node up along a mask, or brings it back.
+// Dissolves the node along a mask, or brings it back.
 struct Dissolve {
     std::string mask_file;  // empty: clouds
     float edge_width = 0.1f, edge_brightness = 1;
@@ -61,18 +61,19 @@ public:
     static ShaderCollection* SharedShaderCollection();
     static void PurgeShaderCollection();
 
-    Node* GetRealShaderNode(Node* node) const;  // the one that draws
-    void SetSpriteShader(Node* node) const;     // the standard one
-    // Feeds "iTime" of the node's shader with Clock() until `end`, which it always sends.
+    Node* GetRealShaderNode(Node* node) const;  // the part of the node that draws
+    void SetSpriteShader(Node* node) const;     // back to the standard shader
+    // Keeps "iTime" of the node's shader at Clock() until `end`. The last value is exactly `end`.
     void StartShaderTime(Node* node, Ref<ProgramState> state, const std::string& key,
                          double end = std::numeric_limits<double>::infinity()) const;
     static double Clock();
 
     // --- Still
-    void SetGreyShader(Node* node) const;  // unavailable
+    void SetGreyShader(Node* node) const;  // looks unavailable
     void SetShadowShader(Node* node) const;
     void SetSepiaShader(Node* node) const;
-    void SetBlurShader(Node* node, float radius, float samples) const;  // pixels; steps each way, up to 8
+    // `radius` is in pixels; `samples` are steps in each direction, up to 8.
+    void SetBlurShader(Node* node, float radius, float samples) const;
     void SetNoisyShader(Node* node) const;
     void SetBloomShader(Node* node) const;
     void SetLensFlareShader(Node* node) const;

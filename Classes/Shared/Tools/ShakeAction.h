@@ -1,4 +1,4 @@
-// Throws a node about its place, more and more until the end, and puts it back.
+// Shakes a node around its place, more and more until the end, and puts it back.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -10,7 +10,7 @@ public:
     static Ref<ShakeAction> create(float secs, float strength) {
         return createWithStrength(secs, strength, strength);
     }
-    // The farthest way from its place on each axis.
+    // `x` and `y` say how far the node moves from its place at most.
     static Ref<ShakeAction> createWithStrength(float secs, float x, float y) {
         return Make<ShakeAction>(secs, Vec2{x, y});
     }

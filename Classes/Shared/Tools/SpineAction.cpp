@@ -7,7 +7,7 @@
 
 namespace {
 
-using Course = std::function<void(float t)>;     // writes one share of the way
+using Course = std::function<void(float t)>;     // puts the slot at the share `t` of its way
 using Begin = std::function<Course(BoneSlot&)>;  // reads where the slot starts
 
 class SlotAction final : public Action {
@@ -33,7 +33,7 @@ private:
     Course course_;
 };
 
-// What else moves the bone meanwhile adds to the way.
+// Adds up with whatever else moves the bone meanwhile.
 Course Move(Bone& bone, Vec2 way) {
     return [&bone, way, from = bone.place, seen = bone.place](float t) mutable {
         from += bone.place - seen;

@@ -1,5 +1,5 @@
-// Actions that change one slot of a skeleton, or the slot's bone, as others change a node. Run them on the
-// skeleton itself: stopping its actions then stops them too, and it outlives them.
+// Actions that change one slot of a skeleton, or the slot's bone, as other actions change a node. Run them on
+// the skeleton itself: stopping its actions then stops them too, and it outlives them.
 #pragma once
 
 #include "engine/scene/Action.h"
@@ -9,7 +9,7 @@ struct BoneSlot;
 struct SlotScaleTo {
     static Ref<Action> Create(BoneSlot* slot, float secs, float x, float y);
 };
-// Moves add to what else moves the bone.
+// Moves add up with whatever else moves the bone.
 struct SlotMoveBy {
     static Ref<Action> Create(BoneSlot* slot, float secs, Vec2 way);
 };
@@ -17,7 +17,7 @@ struct SlotMoveTo {
     static Ref<Action> Create(BoneSlot* slot, float secs, Vec2 place);
 };
 struct SlotRatateTo {
-    static Ref<Action> Create(BoneSlot* slot, float secs, float degrees);  // the shorter way
+    static Ref<Action> Create(BoneSlot* slot, float secs, float degrees);  // turns the shorter way
 };
 struct SlotRatateBy {
     static Ref<Action> Create(BoneSlot* slot, float secs, float degrees);

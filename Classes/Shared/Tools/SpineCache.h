@@ -1,5 +1,5 @@
-// Figures read once and shared by all that show them. Whoever draws one keeps its data alive, so the cache
-// may let go at any moment.
+// Animated figures, read once and shared by all that show them. Whoever draws one keeps its data alive, so
+// the cache may drop it at any moment.
 #pragma once
 
 #include <map>
@@ -13,7 +13,7 @@ public:
     static SpineCache* SharedSpineCache();
     static void PurgeSpineCache();
 
-    // Reads the pair of files again, even if it is there. None when they are missing or broken.
+    // Reads both files again, even if the cache has them. Null if they are missing or broken.
     SkeletonData* AddData(const std::string& json, const std::string& atlas);
     SkeletonData* GetData(const std::string& json, const std::string& atlas) const;
     bool PreloadSpineAni(const std::string& json,
@@ -25,5 +25,5 @@ public:
     void RemoveAllData() { data_.clear(); }
 
 private:
-    std::map<std::pair<std::string, std::string>, Ref<SkeletonData>> data_;  // none for a broken pair
+    std::map<std::pair<std::string, std::string>, Ref<SkeletonData>> data_;  // null for a broken pair
 };

@@ -1,4 +1,4 @@
-// The pictures of figures. They lie in the engine's cache of all pictures.
+// The pictures of animated figures. They lie in the engine's cache of all pictures.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 class SpineTextureCache {
 public:
     static Ref<Picture> AddImage(const std::string& file) { return Pictures::Get().Load(file); }
-    // Whoever still shows it keeps it alive. False: it isn't in the cache.
+    // Nodes that still show the picture keep it alive. False: it isn't in the cache.
     static bool RemoveTexture(const std::string& file) {
         if (!Pictures::Get().Find(file)) return false;
         Pictures::Get().Drop(file);

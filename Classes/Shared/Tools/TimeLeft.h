@@ -6,21 +6,21 @@
 
 namespace Utils {
 
-// Of a span that began at the date text; 0 when it is over or there is no date.
+// What is left of `length` seconds since the date text `start`; 0 if they are over or `start` is empty.
 int64_t SecondsLeft(const std::string& start, int64_t length);
-// Of one that began at that second; 0 also when the clock was ahead then.
+// The same for a `start` in seconds since 1970; 0 also if that lies in the future.
 int64_t SecondsLeft(int64_t start, int64_t length);
-// Whether that date lies ahead by less than a day: a flight westwards or the end of summer time set the clock
-// back.
+// Whether `start` lies in the future, but by less than a day: a flight westwards or the end of summer time
+// has set the clock back.
 bool IsClockAfterFlight(const std::string& start);
-// A start that lies ahead becomes now, or nothing would go on until then. True: it did. `AfterFlight` leaves
-// it if the clock was set back further.
+// Sets `start` to now if it lies in the future: time counted from it would stand still until then. Returns
+// whether it did so. BeginAnewAfterFlight does it only if IsClockAfterFlight.
 bool BeginAnewIfAhead(std::string& start);
 bool BeginAnewAfterFlight(std::string& start);
 int SecondsToMidnight();
 
 inline bool IsLastMinute(double left) { return left <= 60; }
-// Until a text changes that shows minutes, and seconds in the last minute.
+// Seconds until a count-down's text changes. It shows minutes, and in the last minute seconds.
 float SecondsUntilTextChanges(double left);
 
 // Lets work that depends on the clock alone run once a second instead of in each frame.

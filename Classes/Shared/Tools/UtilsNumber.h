@@ -31,7 +31,7 @@ std::string toStringForTime00Int(int value);
 std::string toStringForTime000Int(int value);
 std::string toStringForTime0000Int(int value);
 
-// The nearest int: amounts come from the live team and from players' records, and may not wrap round.
+// The nearest int: amounts come from the live team and from players' records, and mustn't wrap round.
 constexpr int ToAmount(int64_t number) {
     return static_cast<int>(std::clamp<int64_t>(number, INT_MIN, INT_MAX));
 }

@@ -33,7 +33,7 @@ void Append(std::string& out, int item) {
 
 void Append(std::string& out, float item) { out += ToText(item); }
 
-// Each level is its items between prefix and suffix; how an item is written is the caller's.
+// Writes the items between prefix and suffix; `write` writes each item.
 template <class List, class Write>
 void Join(std::string& out, const List& items, Text prefix, Text suffix, Text separator, Write write) {
     out += prefix;
@@ -147,7 +147,7 @@ std::string ToStringFromInt3dArray(const Planes<int>& planes, Text prefix, Text 
 
 bool SplitString(Text text, std::vector<std::string>& out, Text prefix, Text suffix, Text separator,
                  const ItemRun& run) {
-    if (text == "null") return false;  // matters where there is no prefix
+    if (text == "null") return false;  // with a prefix it would fail anyway
     return SplitItems(text, out, prefix, suffix, separator, run, [](Text item) { return std::string(item); });
 }
 

@@ -70,7 +70,7 @@ inline constexpr auto SplitString2dForChatData = SplitString2d;
 Text ListContent(Text text, Text prefix, Text suffix);
 
 // Numbers as stored texts hold them, the same in every locale: leading blanks are skipped, what follows
-// the number is ignored, no number is 0, and a whole one too large stays at the type's limit.
+// the number is ignored, no number is 0, and an integer out of range becomes the type's limit.
 int ToInt(Text text);
 int64_t ToLong(Text text);
 float ToFloat(Text text);

@@ -62,9 +62,8 @@ std::vector<int> PickWorths(const std::vector<int>& worths, int count, int total
     int64_t left = total;
     int previous = -1;
 
-    // Alternates between the two ends of the list, and moves towards worths that leave the remaining picks
-    // something between their least and their most. Each try starts from the one before, not from the last
-    // pick.
+    // Alternates between the two ends of the list, and narrows it until the remaining picks can add up to
+    // what is left. Each try starts from the one before, not from the last pick.
     const auto between = [&](int rest_picks) {
         for (int low = 0, high = last;;) {
             int next = 0;
@@ -81,7 +80,7 @@ std::vector<int> PickWorths(const std::vector<int>& worths, int count, int total
             }
         }
     };
-    // The first that is enough; otherwise the previous one again, not the largest.
+    // The first item that is worth enough; otherwise the previous pick again, not the largest.
     const auto final_pick = [&] {
         for (int i = 0; i <= last; ++i)
             if (worths[i] >= left) return i;

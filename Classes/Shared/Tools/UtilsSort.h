@@ -10,8 +10,8 @@
 namespace Utils {
 
 // swap_them(pass, earlier, later) answers whether the two change places, so "earlier > later" sorts upwards.
-// Equal elements keep their order. It may contradict itself: the sort ends all the same. True when anything
-// moved. For the few entries of a menu; a long list is better off with std::sort.
+// Equal elements keep their order. `swap_them` may contradict itself: the sort ends all the same. Returns
+// whether anything moved. For the few entries of a menu; a long list is better off with std::sort.
 template <class List, class Compare, class Swap>
 bool ExchangeSort(const List& keys, Compare swap_them, Swap swap_at) {
     bool any = false;
@@ -38,7 +38,7 @@ bool SortDeque(std::deque<T>& list, Compare swap_them) {
     return SortVector(list, swap_them);
 }
 
-// Items follow their keys, of which there are as many.
+// Sorts the keys, and moves the items along with them. There must be as many items as keys.
 template <class T, class Compare>
 bool SortVector2(std::vector<T>& items, std::vector<int>& keys, Compare swap_them) {
     return ExchangeSort(keys, swap_them, [&](int a, int b) {
@@ -50,9 +50,9 @@ bool SortVector2(std::vector<T>& items, std::vector<int>& keys, Compare swap_the
 // Where each element of a shuffled list comes from.
 std::vector<int> ShuffledOrder(int size, int method, int first);
 
-// From index `first` on. Methods: 1 by a generator that starts the same in each run; 2 always the same way;
-// 3 by the clock; 4 by the shared plain generator; 5 the same, but pairs (0,1), (2,3)... stay together and
-// `first` counts pairs. Any other leaves the list alone.
+// Shuffles from index `first` on. Methods: 1 by a generator that starts the same in each run; 2 always the
+// same way; 3 by the clock; 4 by the shared plain generator; 5 the same, but pairs (0,1), (2,3)... stay
+// together and `first` counts pairs. Any other leaves the list alone.
 template <class T>
 void RandomSortVector(std::vector<T>& list, int method, int first = 0) {
     std::vector<T> shuffled;
@@ -62,10 +62,11 @@ void RandomSortVector(std::vector<T>& list, int method, int first = 0) {
     list = std::move(shuffled);
 }
 
-// Indexes of `count` items whose worths add up to `total`, as near as they get; the same one may come again.
+// Indexes of `count` items whose worths add up to `total`, as near as they get. An item may be picked again.
 std::vector<int> PickWorths(const std::vector<int>& worths, int count, int total);
 
-// Sorts the items (unless the comparison is empty), then appends the picks to `out`: on_pick(number, item).
+// Sorts the items if `swap_them` is set, then appends PickWorths' choice to `out`, and calls
+// on_pick(number, item) for each.
 template <class T>
 void DistributeAvgWorth(std::vector<T>& items, const std::function<bool(int, const T&, const T&)>& swap_them,
                         std::vector<T>& out, int count, int total, const std::function<int(const T&)>& worth,

@@ -20,7 +20,7 @@ std::string trim_all(const std::string& text) {
 
 std::string& replace_all_str(std::string& text, const std::string& searched, const std::string& replacement) {
     if (searched.empty()) return text;
-    // It would never end.
+    // The loop below would never end.
     if (replacement.find(searched) != replacement.npos)
         return replace_all_distinct_str(text, searched, replacement);
     for (size_t at; (at = text.find(searched)) != text.npos;) text.replace(at, searched.size(), replacement);

@@ -9,14 +9,14 @@ void trim(std::string& text);  // takes away all white space, inner too
 std::string trim_all(const std::string& text);
 std::string trim_end(const std::string& text);
 
-// Searches again from the start after each replacement, so what a replacement newly forms goes as well:
-// "ab" by "b" makes "aab" into "b". One that holds the searched text is put in only once per occurrence.
+// Searches again from the start after each replacement, so it also replaces what a replacement has formed:
+// "ab" by "b" turns "aab" into "b". If `replacement` contains `searched`, each occurrence is replaced once.
 std::string& replace_all_str(std::string& text, const std::string& searched, const std::string& replacement);
-// Goes on behind each replacement: "ab" by "b" makes "aab" into "ab".
+// Searches on behind each replacement: "ab" by "b" turns "aab" into "ab".
 std::string& replace_all_distinct_str(std::string& text, const std::string& searched,
                                       const std::string& replacement);
 
-// Fills a placeholder: at each sign, `count` characters make room for the replacement. An empty
+// Fills a placeholder: at each `sign`, the replacement takes the place of `count` characters. An empty
 // replacement leaves the text as it is, sign included.
 void replaceSignString(std::string& text, const char* sign, const char* replacement, int count);
 void removeSignString(std::string& text, const char* sign, int count);  // the first one only

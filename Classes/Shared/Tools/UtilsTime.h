@@ -10,11 +10,11 @@
 
 namespace Utils {
 
-// Moved back by `secs`, or left alone when that is below 1.
+// The date text of a time, moved back by `secs`; a negative `secs` moves nothing.
 std::string getSystemTimeFormatForDay(int secs);  // from now
 std::string getSystemTimeFormatForDay(const std::tm* time, int secs);
 std::string getSystemTimeFormatForDay(const std::string& date, int secs);
-// Moved forward.
+// The same, moved forward.
 std::string getSystemTimeFormatForDayAddSec(const std::string& date, int secs);
 
 int getYearFromDate(const std::string& date);
@@ -26,17 +26,17 @@ int getSecondFromDate(const std::string& date);
 bool compareTwoSystemTime(const std::string& a, const std::string& b);  // whether a is later
 bool curSystemTimeIsBeforeTime(const std::string& date);
 
-// From the date until now, below 0 for one still to come. With a limit: what is left of a span of that
-// many seconds that began at the date.
+// Seconds from the date until now, below 0 if it's still to come. With `limit`: what is left of that many
+// seconds since the date.
 int64_t getSecondsDistanceDate(const std::string& date, int limit = 0);
 int64_t getMinutesDistanceDate(const std::string& date);  // seconds don't count: 10:00:59 to 10:01:00 is 1
-int64_t getHoursDistanceDate(const std::string& date);    // nor minutes
+int64_t getHoursDistanceDate(const std::string& date);    // minutes don't count either
 int64_t getSecondsBetweenDatas(const std::string& a, const std::string& b);
 
 // Stamps of today and now.
 std::string LocalTimeText(const char* format);  // as strftime writes it
 std::string getSystemYearDay();                 // year and day of the year
-std::string getSystemYearDayForWeek();          // the same and the weekday, "00" is Sunday
+std::string getSystemYearDayForWeek();          // also the weekday, "00" is Sunday
 int getYearFromDateForWeek(const std::string& stamp);
 int getDayFromDateForWeek(const std::string& stamp);
 std::string getNowYearMonthDay();   // "20240307"
@@ -48,9 +48,9 @@ std::string getSystemTimeFormatForDisplay(const std::string& date, int month_off
 int month_of_days(int year, int day);     // day of the year from 1; 0 past the year's end
 int monthday_of_days(int year, int day);  // day of the year from 0; 0 past the year's end
 
-// A date of the configuration, "2024|3|1", and the seconds that follow it: 1 before, 0 within, 2 after.
+// Whether now lies before (1), within (0) or after (2) the `secs` seconds from a date such as "2024|3|1".
 int IsExceedData(const char* date, int secs);
-// Whether today is that date or later. No date counts as long past, in both.
+// Whether today is `date` or later. In both functions a missing date counts as long past.
 bool IsExceedData(const char* date);
 
 int week_num_of_year();  // weeks begin on Monday; 0 before the first one
