@@ -1,4 +1,4 @@
-// Owns the three builders. Nobody else keeps a pointer to one: each use goes through here, so a builder that
+// Owns the three builders. Nobody else keeps a pointer to one: each use asks this class, so a builder that
 // was made anew is found at the next call.
 #pragma once
 

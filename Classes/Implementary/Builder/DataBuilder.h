@@ -18,13 +18,13 @@ public:
     void SetConfigFile(EConfigTblID id, const std::string& file);
     const std::string& ConfigFile(EConfigTblID id) const;
 
-    // A phase loads all its tables, also after one that failed, names each failed file and answers false at
-    // the end.
+    // Each phase loads all its tables, even if some fail. It logs the failed files and then returns false,
+    // except LoadAreaOnline.
     bool LoadConfig();
     bool LoadGrowth();
     bool LoadAreaOnline();
     bool LoadGame(int langue);
-    // What online rows change for this player, until he signs out.
+    // Changes the tables by this player's online rows; ForgetGameAdjust undoes it when they sign out.
     void LoadGameAdjust();
     void ForgetGameAdjust();
     bool LoadSnapshotConfig();

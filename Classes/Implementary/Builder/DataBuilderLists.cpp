@@ -29,7 +29,7 @@ const ListSlot kGrowthOrder[] = {GetGrowthConditionList,   GetGrowthSolutionList
                                  GetGrowthSampleList,      GetRevenueStatisticsList, GetGrowthAdjustEventList,
                                  GetGrowthGravityEventList};
 
-// The activities start the chef road and the lottery themselves.
+// The lists of the chef road and the lottery aren't here: the activity list initialises them.
 const ListSlot kGameOrder[] = {GetPurchaseList,
                                GetEconomyList,
                                GetRewardList,
@@ -83,7 +83,7 @@ const ListSlot kGameOrder[] = {GetPurchaseList,
 const ListSlot kGuildOrder[] = {GetGuildTeamList, GetGuildMyTeamUserList, GetGuildInviteUserList,
                                 GetGuildMessageList};
 
-// What describes the build rather than the save: it outlives a replaced one.
+// These lists describe the build rather than the save: they stay when another save takes its place.
 bool OutlivesASave(int slot) { return slot == GetHotUpdateList || slot == GetOnlineParamList; }
 
 RuntimeList* AsList(const Built& built) { return static_cast<RuntimeList*>(built.object.get()); }

@@ -167,13 +167,13 @@ const Adjusted kAdjustedTables[] = {{"StaticShopTbl"},          {"StaticRewardTb
                                     {"RedeemGiftTbl"},          {"StaticMinigameTbl"},
                                     {"ResOperateTbl"},          {"StaticPurchaseTbl"}};
 
-// Said even with the game's own logging off: a table that is missing explains much that follows.
+// Logged even when the game's own logging is off: a missing table explains much that follows.
 bool Reported(bool loaded, const char* table, const std::string& file) {
     if (!loaded) LogLine("DataBuilder: %s did not load from \"%s\"", table, file.c_str());
     return loaded;
 }
 
-// After the last phase. A broken file has been reported before.
+// Runs after the last load phase: broken files have been reported by then.
 void ReportEmptyTables() {
     for (const TableEntry& entry : kTables)
         if (const TableLoader* table = FindTable(entry.name); entry.id != 0 && table && !table->loaded())

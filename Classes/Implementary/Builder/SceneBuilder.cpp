@@ -46,7 +46,7 @@ constexpr EViewId kPlayMenuView = 120;
 constexpr int kPlayMenuZOrderInLevels = 7;
 constexpr EViewId kFirstHelpPage = 89;
 
-// None when the view is of another class.
+// Null if the view is of another class.
 void* As(const char* name, ViewLogic* logic) {
     const ViewClass* view = logic ? FindView(name) : nullptr;
     return view ? view->cast(logic) : nullptr;
@@ -89,7 +89,7 @@ ViewLogic* SceneBuilder::GetViewNow(EViewId id) const {
 ViewLogic* SceneBuilder::GetViewForce(EViewId id) {
     GameScreen* screen = Screens().current_scene();
     const View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
-    // A view that a leaving screen still has moves to the running one; one that leaves by itself comes back.
+    // Moves a view from a leaving screen to the running one, and brings back a view that is closing.
     if (screen && (!view || view->screen() != screen || view->logic()->IsLeaving()))
         screen->AddDynamicLayer(id);
     return GetViewNow(id);

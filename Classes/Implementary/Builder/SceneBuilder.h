@@ -1,6 +1,6 @@
 // Makes every view from its id, knows what each screen shows, and is the way from one view to another:
 // GetShopView() opens the shop on the running screen if need be, GetExistShopView() only finds an open one.
-// views.def lists them all. Each answers none if it can't be opened.
+// views.def lists all such functions. They return null if the view isn't open, or can't be opened.
 #pragma once
 
 #include <string>
@@ -22,11 +22,11 @@ public:
 
     // --- Views
     Ref<ViewLogic> CreateViewLogic(EViewId id, int& zorder);
-    static std::string ViewName(EViewId id);  // of its class
+    static std::string ViewName(EViewId id);  // the name of its class
     static int ZOrder(EViewId id);            // on the running screen
     bool ExistViewNow(EViewId id) const { return GetViewNow(id) != nullptr; }
-    ViewLogic* GetViewNow(EViewId id) const;  // on the running screen, else none
-    ViewLogic* GetViewForce(EViewId id);      // opened when it isn't
+    ViewLogic* GetViewNow(EViewId id) const;  // null if it isn't open
+    ViewLogic* GetViewForce(EViewId id);      // opens the view if it isn't open
 #define VIEW(...)
 #define ACCESSORS(Class, id)                         \
     class Class* Get##Class(EViewId view = id);      \
@@ -43,9 +43,9 @@ public:
 
     // --- Screens
     void GoToScreen(EGameScreenID id);
-    // What a screen needs before it is shown, and what may go when it is left.
+    // Add to `list` what to load before the screen is shown, and what to unload after it was left.
     void GetScreenLoadRes(EGameScreenID id, LoadingMsgs& list) const;
     void GetScreenUnLoadRes(EGameScreenID id, LoadingMsgs& list) const;
 
-    bool entered_game_screen_ = false;  // the player has been in a level in this run
+    bool entered_game_screen_ = false;  // the player has entered a level, minigame or party in this run
 };

@@ -1,4 +1,4 @@
-// What each screen opens, needs and leaves behind.
+// The views that each screen opens, those loaded before it is shown, and those unloaded after it.
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -65,7 +65,7 @@ bool IsFireworksDue() {
            RuntimeInfo::SharedMenuPopManager()->CanShowDaySign(false);
 }
 
-// What lies over a map, whichever it is.
+// The views that open over any map.
 ViewIds MapMenus() {
     const RuntimeInfo* runtime = RuntimeInfo::SharedRuntimeInfo();
     ViewIds views;

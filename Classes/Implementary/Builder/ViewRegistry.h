@@ -1,5 +1,5 @@
-// How SceneBuilder makes a view and reaches its class without knowing either: each view makes itself known in
-// its own source file.
+// Lets SceneBuilder make and cast views without including their classes: each view registers itself in its
+// own source file.
 #pragma once
 
 #include "Core/Ids.h"
@@ -9,11 +9,11 @@ class ViewLogic;
 
 struct ViewClass {
     Ref<ViewLogic> (*make)(EViewId id) = nullptr;
-    void* (*cast)(ViewLogic* logic) = nullptr;  // to the class itself; none when it is another one
+    void* (*cast)(ViewLogic* logic) = nullptr;  // to the view's own class; null if `logic` is of another one
 };
-// A later one takes the place of an earlier, an empty one takes it away: tests set views of their own.
+// A later registration replaces an earlier one, an empty ViewClass removes it: tests set their own views.
 bool RegisterView(const char* name, ViewClass view);
-const ViewClass* FindView(const char* name);  // none: no such class
+const ViewClass* FindView(const char* name);  // null: no such class
 
 #define REGISTER_VIEW(Class)                                                              \
     static const bool Class##_registered =                                                \

@@ -141,7 +141,7 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     was_uploading_ = StorageInterface::IsOstrelCloudEnabled();
     KeepUploading(false);
     Runtime().CollectStorageWorkflow(is_sure_ ? 32 : 25);
-    // Who has an account already finds his save there again.
+    // Players who already have an account will find their save there again.
     const bool leaves_it = !is_sure_ || Accounts().GetBoundSocials().empty();
     const PaidGoods::List of_ours = leaves_it ? local.paid_.MissingIn(theirs.paid_) : PaidGoods::List();
     const auto take = [self = shared_from_this(), archive, of_ours] { self->Take(archive, of_ours); };
@@ -187,7 +187,7 @@ void ArchiveRequest::KeepLocal(const PaidGoods::List& missing) {
 void ArchiveRequest::Refuse() {
     Runtime().CollectStorageWorkflow(33);
     KeepUploading(was_uploading_);
-    if (!is_old_) Forget();  // else the next start would ask about the player's own save
+    if (!is_old_) Forget();  // or the next start would ask about the player's own save
 }
 
 void ArchiveRequest::Forget() const {
@@ -197,12 +197,12 @@ void ArchiveRequest::Forget() const {
         Records().CleanSyncSocialArchiveInfo();
 }
 
-// While the player chooses, nothing may reach the save in the cloud that is one of the two.
+// While the player chooses, nothing may be uploaded: one of the two saves is the one in the cloud.
 void ArchiveRequest::KeepUploading(bool enabled) const {
     if (!is_old_) Records().SetOstrelCloudEnabled(enabled);
 }
 
-// A new binding marks its save at the next login.
+// Empty for a new binding: the next login marks its save.
 Callback ArchiveRequest::Label(bool force) const {
     if (is_sure_) return {};
     return [force] { Records().SetOstrelLabelToCloudMark(force); };

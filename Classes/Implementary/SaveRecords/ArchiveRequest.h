@@ -30,14 +30,14 @@ private:
 
     void Wait();          // for an answer, not for ever
     bool IsAnswered();    // false: stopped, or too late
-    void Forget() const;  // the save doesn't wait any more
+    void Forget() const;  // the other save no longer waits for a choice
     void KeepUploading(bool enabled) const;
     Callback Label(bool force) const;
     void End(bool success, bool is_local) const;
     void EndSoon(bool is_local) const;
     void Log(const char* what) const;
 
-    const bool is_old_, is_sure_;  // of an older account, else of a social one; asks for a yes only
+    const bool is_old_, is_sure_;  // archive == OldAccount, question == Sure: see GameRecordSelector.h
     RecordScreen& screen_;
     std::shared_ptr<int> newest_session_;
     int session_ = 0;

@@ -78,7 +78,7 @@ bool GameRecordManager::ReplaceRecords(const Value::Map& save, bool by_cloud_key
         Logger::Event(LogTag::kGameRecordManager, "ReplaceRecords this is no save");
         return false;
     }
-    // The guard's key changes on the way.
+    // All values are read first, as the guard's key changes below.
     std::vector<std::pair<const Record*, Value>> values;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;

@@ -1,4 +1,4 @@
-// The cloud check of a login: whose records are newer, and what the cloud's hold.
+// The cloud check at a login: whether the cloud's records are newer than this device's, and what they hold.
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
@@ -84,7 +84,7 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
     Storage().CheckOstrelRecord(Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
                                 [start = Clock::Get().Steady(), account = Accounts().GetUIDArchiveID()](
                                     int result, int code, const std::string& message) {
-                                    // Late, and about another account's save: this one's isn't checked yet.
+                                    // A late answer, about another account: the current one isn't checked.
                                     if (account != Accounts().GetUIDArchiveID())
                                         result = ECheckRecordResultType_Checking;
                                     else if (result == ECheckRecordResultType_Local && OpenChoice::IsOpen())
@@ -182,7 +182,7 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         Platform().ShowToast("存档: 存档数据相同");
         Runtime().CollectStorageWorkflow(21);
     }
-    if (has_error || is_empty) {  // a save that came without its records equals none
+    if (has_error || is_empty) {  // a save without its records isn't an equal one
         Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
         Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover has error");
         Runtime().CollectStorageWorkflow(22);
@@ -199,7 +199,7 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
     if (!Accounts().is_state_ostrel_logged_in()) return false;
     Logger::Event(LogTag::kGameRecordManager, "DownloadDataFromOstrelRecords case 2");
     constexpr size_t kMaxBytes = 2 << 20;
-    // An empty text there is no progress, but a save that went wrong.
+    // An empty text in these records isn't progress: something went wrong when it was saved.
     const auto is_progress = [](ERecordId id) {
         return id == 16 || id == 18 || id == 22 || id == 24 || id == 25 || id == 28;
     };
@@ -216,7 +216,7 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
         bool damaged = false;
         const Value cloud =
             record_guard_.GetOstrelRecord(id, record_value::Absent(*record), from_cloud, &damaged);
-        if (record_value::IsAbsent(cloud)) {  // what that save lacks isn't left of this one
+        if (record_value::IsAbsent(cloud)) {  // what the cloud's save lacks is deleted here
             if (!damaged && !record->is_fixed_local()) record_guard_.DeleteRecord(*record);
             continue;
         }

@@ -1,6 +1,6 @@
 // The store of everything that outlives the game, one numbered record for each value. Names, kinds and flags
-// are rows of the record table; a record without a row isn't stored and reads as the fallback. What a write
-// returned for is on disk, and in the cloud when it goes there.
+// are rows of the record table; a record without a row isn't stored and reads as the fallback. When a write
+// returns, the value is on disk, and, if it belongs in the cloud, in the copy that the next upload sends.
 #pragma once
 
 #include <functional>
@@ -35,7 +35,7 @@ public:
     static void PurgeGameRecordManager();
 
     GameRecordManager() : record_guard_(*this) {}
-    void Initialize();                                       // with the record table loaded
+    void Initialize();                                       // needs the record table
     bool IsInitSuccess() const { return is_init_success_; }  // an account was known
     void RegistOstrelRecordKeys();
     static void EnableDev() { RecordGuard::is_dev_ = true; }
@@ -58,7 +58,7 @@ public:
     void DeleteRecordForKey(ERecordId id);
 
     // --- All records
-    void ResetAllRecord();  // deletes those on this device that don't belong to it
+    void ResetAllRecord();  // deletes the player's records here; the device's own stay
     void SaveAllRecordItemValue();
 
     // --- Whether this player's records were ever compared with the cloud's
@@ -68,7 +68,7 @@ public:
     RecordGuard& record_guard() { return record_guard_; }
     void ResetRecordGuard(bool set_user_id);
 
-    // Every write lands at once. These try again what a full disk refused.
+    // Every write is on disk at once. These try again what a full disk refused.
     void TickRecordCache(float dt);
     void WriteAllRecordCache();
     bool CheckRecordCacheWrite();
@@ -78,10 +78,10 @@ public:
     void GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, RecordSnapshot& cloud) const;
     // 2: `a` is ahead, or equal and played later; 1: equal; 0: behind.
     static int Compare(const RecordSnapshot& a, const RecordSnapshot& b);
-    bool CheckIfLocaltorageIsNew() const;  // clearly further than the cloud's
+    bool CheckIfLocaltorageIsNew() const;  // this device's save is clearly further than the cloud's
 
     // --- The cloud check of a login
-    // It always ends: a cloud that keeps silent is "still checking".
+    // `listener` hears "Checking" if the cloud doesn't answer.
     using CheckListener = std::function<void(int result, int code, const std::string& message)>;
     void CheckOstrelRecords(CheckListener listener);
     void SetLoadOstrelRecordsListener(CheckListener listener) {
@@ -96,34 +96,33 @@ public:
     bool CheckOstrelLocalRecordsDiscover() const { return true; }  // the local records may always win
     bool CheckOstrelRecordsSameAdjustMerrowID() const;
     bool CheckStringRecordNeedDiscover(ERecordId id, const std::string& cloud) const;
-    static bool CheckRecordNeedBeExist(ERecordId) { return false; }  // meant: no record has to exist
-    static bool CheckStringRecordValue(ERecordId id, const std::string& cloud);  // false: not fit to be taken
-    // Takes over what the cloud's save has, in one step. False, and nothing changes: not logged in, or there
-    // is no save.
+    static bool CheckRecordNeedBeExist(ERecordId) { return false; }  // on purpose: no record has to exist
+    static bool CheckStringRecordValue(ERecordId id, const std::string& cloud);  // false: don't take it over
+    // Takes over the cloud's save, in one step. False: nobody is logged in, or there is no save; nothing has
+    // changed.
     bool DownloadDataFromOstrelRecords();
 
     // --- Uploads. A refusal or failure gives `failed` its message.
     using Failed = std::function<void(const std::string& message)>;
     void SetOstrelCloudEnabled(bool enabled);
-    // Every record to the copy that an upload sends. `force`: also before the cloud was checked.
+    // Puts every record into the copy that an upload sends. `force`: also before the cloud was checked.
     void UploadAllRecord(bool force = false) const;
     void UploadLocalRecordsToOstrelRecords() const { UploadAllRecord(true); }
-    // In place of what the cloud has. The records on this device count if that succeeds.
+    // Replaces the cloud's save with this device's records. If that succeeds, these are the player's save.
     void ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed);
     void SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report);
-    // Another device has saved since this one last compared. Nothing goes up any more until it has done so.
+    // True if another device has saved since this one last compared. Until it compares again, uploads fail.
     static bool IsComparisonDue(const std::string& refusal) {
         return refusal.ends_with("please complete syncCompareStorage() first.");
     }
-    // What the game does by itself, whenever the player has played: an upload, after a comparison if one is
-    // due. Is the cloud's save newer, then the map asks.
+    // The game calls it whenever the player has played: it uploads, after a comparison if one is due. If the
+    // cloud's save is newer, the map asks the player.
     void KeepInCloud();
     void CompareAgain();
     // Marks the player's save in the cloud as an encoded one, then this device's.
     void SetOstrelLabelToCloudMark(bool force);
 
-    // --- Other saves that wait for the player's choice. They are announced by the accounts and outlive a
-    // restart.
+    // --- Other saves that wait for the player's choice. Account bindings add them; they outlive a restart.
     void SetSyncOldArchiveSocialInfo(const std::string& social_type, const std::string& social_id);
     bool IsNeedSyncOldArchive() const { return !old_archive_type().empty() && !old_archive_id().empty(); }
     void CleanSyncOldArchiveInfo() { SetSyncOldArchiveSocialInfo({}, {}); }
@@ -135,12 +134,12 @@ public:
 
     // --- Whole saves
     void GetRecordsValueMap(Value::Map& map) const;
-    // Puts a save in the place of this device's records, in one step: an archive, or what GetRecordsValueMap
-    // has collected. False, and nothing changes: it isn't a player's save.
+    // Replaces this device's records with a save, in one step: an archive, or what GetRecordsValueMap has
+    // collected. False: it isn't a player's save, and nothing has changed.
     bool ReplaceRecords(const Value::Map& save, bool by_cloud_keys);
-    // The same, and saves it to the cloud.
+    // Like ReplaceRecords, and saves the archive to the cloud.
     bool CopyArchiveToLocal(const Value::Map& archive, Callback done);
-    // Records of a version without cloud saves go there once, unless a save is there already.
+    // Uploads the records of a version without cloud saves, once, unless the cloud has a save already.
     void CheckOldLocalRecords();
     bool OnlyOldLocalRecords() const;
     void ShareRecordsFile() const;
@@ -149,7 +148,7 @@ private:
     void Set(ERecordId id, const Value& value, bool at_once) { record_guard_.SetRecord(id, value, at_once); }
     Value Get(ERecordId id, const Value& fallback) const { return record_guard_.GetRecord(id, fallback); }
 
-    // Every record's plain value by the name that it is given (empty: not that one), and its encoded copy.
+    // Adds every record's plain value and its encoded copy. `name` gives a record's key; empty: leave it out.
     void Collect(Value::Map& map, const std::function<std::string(const Record&)>& name) const;
     void SaveChoice();
     void ReadChoice();

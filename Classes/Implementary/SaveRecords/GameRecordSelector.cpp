@@ -30,8 +30,8 @@ void Fail(RecordScreen& screen, const Callback& end) {
     screen.ShowFailure([end] { Run(end); });
 }
 
-// Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there,
-// with what was paid for in the other one and still runs.
+// Tells the cloud whose records win, runs `take_over`, and uploads the records that this device has then.
+// What was paid for in the other save and still runs comes by mail.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
     RecordSnapshot here, there;
     Records().GetOstrelDiscoverRecordSnapshot(here, there);
@@ -59,7 +59,7 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
 }
 
 void KeepCloud(RecordScreen& screen, const Callback& end) {
-    // Its records can't be read then, and the cloud must not believe that this device has them.
+    // Without a login the cloud's save can't be read, and the cloud must not believe that this device has it.
     if (!AuthManager::SharedAuthManager()->is_state_ostrel_logged_in()) return Fail(screen, end);
     Runtime().CollectStorageWorkflow(28);
     OpenChoice::Begin();

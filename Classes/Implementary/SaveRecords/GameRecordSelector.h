@@ -24,9 +24,9 @@ public:
     explicit GameRecordSelector(RecordScreen& screen) : screen_(screen) {}
     ~GameRecordSelector() { StopSelectArchives(); }
 
-    // `begin` runs before the player is asked, `end` once it is settled: whether the other save could be
-    // read, and whether the records on this device stay. False: there is nothing to settle, and neither runs.
-    // Nor does `end` when the player refuses a Sure, or after StopSelectArchives.
+    // `begin` runs before the player is asked, `end` when all is settled. It hears whether the other save
+    // could be read and, if so, whether this device's records stay. False: there is nothing to settle, and
+    // neither runs. `end` doesn't run either if the player refuses a Sure, or after StopSelectArchives.
     using End = std::function<void(bool is_success, bool is_local)>;
     bool SelectArchives(Callback begin, End end);
     bool SelectOldArchive(Callback begin, End end) { return Start(OldAccount, Select, begin, end); }
@@ -34,15 +34,16 @@ public:
     bool SureArchive(Callback begin, End end);
     bool SureOldArchive(Callback begin, End end) { return Start(OldAccount, Sure, begin, end); }
     bool SureSocialArchive(Callback begin, End end) { return Start(SocialAccount, Sure, begin, end); }
-    // Answers still to come count no more. A question that the player sees already stays.
+    // Ignores answers still to come. A question that the player sees already stays.
     void StopSelectArchives();
 
-    // After a cloud check that found newer records there. `begin` runs once the player has chosen, `end` when
-    // that is done or has failed. False: no choice is needed or possible, and neither runs.
+    // For after a cloud check that found newer records in the cloud. `begin` runs when the player has chosen,
+    // `end` when the choice is carried out or has failed. False: no choice is needed or possible, and neither
+    // runs.
     bool SelectSDKOnlineAndLocal(Callback begin, Callback end);
     bool HandleOstrelRecordsDiscoverData(Callback begin, Callback end);
-    // The same for a player who signs out, and takes nothing over: `cloud` runs at once, `local` when this
-    // device's save has won in the cloud or that has failed.
+    // The same for a player who signs out; it takes nothing over. If they choose the cloud's save, `cloud`
+    // runs at once, else `local` when this device's save has replaced the cloud's, or that has failed.
     bool SelectForSignOut(Callback cloud, Callback local);
 
 private:

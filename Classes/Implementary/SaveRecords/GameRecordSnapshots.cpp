@@ -44,7 +44,7 @@ RecordSnapshot GameRecordManager::CreateSnapshotWithValueMap(const Value::Map& m
 }
 
 void GameRecordManager::GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, RecordSnapshot& cloud) const {
-    // Players there all count as of the oldest version.
+    // In China all players count as if they had begun with the oldest version.
     const bool is_china = ChannelInterface::SharedChannelInterface()->IsChinaChannel();
     local = Summarise([=, this](ERecordId id, const Value& fallback) {
         return is_china && id == RecordId::kStartVersion ? fallback : Get(id, fallback);
@@ -73,8 +73,8 @@ bool GameRecordManager::CheckIfLocaltorageIsNew() const {
     GetOstrelDiscoverRecordSnapshot(local, cloud);
     const bool is_new = local.map_id_ >= cloud.map_id_ && cloud.map_id_ >= 1 && cloud.level_id_ >= 1 &&
                         local.level_id_ > cloud.level_id_;
-    // Further or not, nothing that only the cloud's save has goes before the player says so. What both have
-    // in another amount, as coins, doesn't count.
+    // Even if this device is further, the player decides before anything is lost that only the cloud's save
+    // has. Different amounts of coins don't matter.
     const auto has_more = [this](ERecordId id) {
         const std::string theirs = record_guard_.GetOstrelRecord(id, "", true).AsText();
         return CheckStringRecordValue(id, theirs) && RecordLists::Get().NeedsDiscover(id, theirs);

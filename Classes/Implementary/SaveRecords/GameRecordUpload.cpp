@@ -1,4 +1,4 @@
-// The way of the records on this device to the player's save in the cloud.
+// Uploads the records on this device to the player's save in the cloud.
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
@@ -35,7 +35,8 @@ void GameRecordManager::UploadAllRecord(bool force) const {
 void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed) {
     Logger::Dev(LogTag::kGameRecordManager, "ForceUploadLocalRecordsToOstrelCloud");
     const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
-    // These records count only once they are there. Until then the next pause mustn't upload them either.
+    // A forced upload sets the state to complete. If it fails, the old state returns, or the next pause of
+    // the game would upload these records.
     const auto take_back = [before = database_state(), account = Accounts().GetUIDArchiveID(),
                             failed = std::move(failed)](const std::string& message) {
         GameRecordManager& records = *SharedGameRecordManager();
@@ -101,12 +102,12 @@ void GameRecordManager::KeepInCloud() {
 }
 
 void GameRecordManager::CompareAgain() {
-    // Uploads rest while the player chooses between the saves of two accounts.
+    // No upload while the player chooses between the saves of two accounts.
     if (!Accounts().is_state_ostrel_logged_in() || !StorageInterface::IsOstrelCloudEnabled() ||
         is_database_state_checking())
         return;
     CheckOstrelRecords([](int, int, const std::string&) {
-        // Refused once more, it waits for the next time.
+        // If the cloud refuses this upload too, the next KeepInCloud tries again.
         GameRecordManager& records = *SharedGameRecordManager();
         if (records.is_database_state_complete()) records.SaveOstrelStorageToCloud({}, {}, false, true);
     });

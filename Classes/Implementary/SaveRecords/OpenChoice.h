@@ -1,5 +1,6 @@
-// The player has chosen the cloud's save, and this device doesn't hold it yet. The cloud may take it for one
-// that does, when its answer was lost: then the old records would go up as the newer ones.
+// Remembers that the player chose the cloud's save, until this device holds it. If the cloud's answer was
+// lost, the cloud may believe that this device already has that save. The old records here would then be
+// uploaded as the newer ones.
 #pragma once
 
 #include "Core/Shortcuts.h"

@@ -34,7 +34,7 @@ std::vector<PaidGoods::Order> OrdersIn(const std::string& record) {
     return orders;
 }
 
-// The passes of the season roads whose time that save hasn't outlived.
+// The passes of those season roads in `events` that aren't over.
 std::set<EGiftID> PassesOnRoad(const std::string& events) {
     std::set<EGiftID> passes;
     const auto read = [&](RecordFields& fields) {
@@ -67,7 +67,7 @@ PaidGoods::List WaitingIn(const std::string& mails) {
 PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
     PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases)),
                     .running = WaitingIn(record(RecordId::kEmails))};
-    // The latest of that product, but for those that wait.
+    // Adds the latest `count` orders of `purchase` that `running` doesn't hold yet.
     const auto add = [&goods](const Seller& seller, int purchase, int count) {
         for (auto order = goods.orders.rbegin(); count > 0 && order != goods.orders.rend(); ++order) {
             if (order->purchase != purchase ||
@@ -116,7 +116,7 @@ bool PaidGoods::Knows(const Order& order) const {
 PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
     List missing;
     for (const Running& goods : running) {
-        // What that save has paid out already, it doesn't get again.
+        // `other` doesn't get again what it has already paid out.
         const auto is_same = [&](const Running& theirs) {
             return theirs.order.purchase == goods.order.purchase;
         };

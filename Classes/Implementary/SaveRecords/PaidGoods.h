@@ -1,5 +1,5 @@
-// What a save holds for real money, beside the gems that it shows: whoever chooses between two saves loses no
-// purchase unasked, and no pass or paid day at all.
+// What a save holds that was bought with real money, except gems. A player who chooses between two saves is
+// asked before a purchase is lost, and never loses a pass or a paid day.
 #pragma once
 
 #include <functional>
@@ -24,21 +24,21 @@ struct PaidGoods {
 
     using List = std::vector<Running>;
 
-    // Of the save with these texts. The tables for snapshots are loaded.
+    // Reads the goods of a save; `record` returns its texts. Call RecordLists::PrepareSnapshots first.
     static PaidGoods In(const std::function<std::string(ERecordId)>& record);
 
     bool HasMoreThan(const PaidGoods& other) const;
-    // What runs here and never came to the other save.
+    // The running goods of this save that `other` never received.
     List MissingIn(const PaidGoods& other) const;
-    // By which the player tells the two apart: what runs here, and the purchases that never came to the
-    // other.
+    // Shown to the player to tell the two saves apart: what runs in this one, and its purchases that `other`
+    // never received.
     std::vector<int> PurchasesBeside(const PaidGoods& other) const;
-    // What goes with this save when the other one takes its place: all but what still runs, see Mail.
+    // The purchases that are lost when `other` replaces this save. What still runs isn't lost: see Mail.
     std::vector<int> PurchasesLostTo(const PaidGoods& other) const;
-    // Lays it into the mailbox of the save that counts now.
+    // Puts `missing` into the mailbox of the save now in use.
     static void Mail(const List& missing);
 
-    // Handed out, the latest last. Those that a store gives back by itself don't count.
+    // The purchases handed out, the latest last, without those that a store restores by itself.
     std::vector<Order> orders;
     List running;
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t kMarker = 1, kDigest = 32, kHead = kMarker + kDigest;
 
-// Digest and value both take in the NUL that ends them.
+// The digest and the encrypted value both include the text's final NUL.
 std::string_view WithEnd(const std::string& text) { return {text.c_str(), text.size() + 1}; }
 
 }  // namespace

@@ -10,8 +10,9 @@ public:
     // An empty value stays empty.
     static std::string EncodeString(const std::string& value, const std::string& sign,
                                     const std::string& key);
-    // None: damaged, or encoded with another sign or key. Keys that only differ behind the sign's length are
-    // not told apart, so never try one key after another: each archive names its own.
+    // Empty: `text` is damaged, or was encoded with another sign or key. A key that differs only after the
+    // sign's length isn't noticed, and the result is rubbish. So never try one key after another: each
+    // archive names its own key.
     static std::optional<std::string> DecodeString(const std::string& text, const std::string& sign,
                                                    const std::string& key);
     static bool IsEncoded(const std::string& text);  // with whatever sign and key

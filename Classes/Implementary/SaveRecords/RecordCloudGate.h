@@ -1,4 +1,4 @@
-// The way of records to the cloud: open once this run has found that the records on this device count.
+// Lets records pass to the cloud once this run has found that the save on this device is the valid one.
 // Before that only forced values pass.
 #pragma once
 
@@ -14,14 +14,14 @@ enum EOstrelsDatabaseCheckState {
     EOstrelsDatabaseCheckState_Complete
 };
 
-// Whether the player's records were saved encoded, as one record tells.
+// Whether the player's records were saved encoded: the value of kGuardMarkRecord.
 enum ECheckOstrelRecordGuardMarkType { GuardMark_None, GuardMark_Mark, GuardMark_Plain };
 
 class RecordCloudGate {
 public:
     static constexpr int kGuardMarkRecord = 158;
 
-    // Read as "no value".
+    // Values that mean "no value".
     static constexpr bool DEFAULT_BOOL = false;
     static constexpr int DEFAULT_INT = -1000000;
     static constexpr float DEFAULT_FLOAT = -1000000;
@@ -45,7 +45,7 @@ public:
 protected:
     void set_database_state(EOstrelsDatabaseCheckState state);
 
-    mutable std::string cached_guard_mask_;  // the mark; empty: not read yet, or none
+    mutable std::string cached_guard_mask_;  // value of kGuardMarkRecord; empty: not read yet, or not set
 
 private:
     bool Is(EOstrelsDatabaseCheckState state) const { return database_state() == state; }

@@ -59,7 +59,7 @@ void RecordGuard::ReadGuardInfo() {
     is_plain_read_ = state["is_plain_read"] == Value(true);
 }
 
-// Earlier versions listed none, and guarded the core.
+// Earlier versions stored no list: they encoded the records of kCore.
 std::set<ERecordId> RecordGuard::EncodedIn(const Value& guard_info) {
     if (const Value& listed = guard_info["encoded"]; !listed.IsNone()) {
         std::set<ERecordId> ids;
@@ -80,7 +80,7 @@ void RecordGuard::SaveGuardInfo() const {
                                            {"encoded", Value::List(encoded_.begin(), encoded_.end())}});
     const std::string text = RecordCipher::EncodeString(json, RecordKeys::Sign(), RecordKeys::Key());
     LocalStore().SetString(GuardInfoKey(*info), text);
-    // With the records that need it: an archive is read with the key that came with it.
+    // Uploaded like the records that it encodes: an archive is read with the key that it contains.
     CopyLocalToSDK(*info, false);
 }
 
@@ -94,7 +94,7 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
         return;
     }
     Logger::Event(LogTag::kRecordGuard, "SetCurrentXorKey a new key is set");
-    const Settings::Batch all;  // either the old key with its copies, or the new one with all of its own
+    const Settings::Batch all;  // a killed game keeps the old key and copies, or has all new ones
     const RecordGuard old = *this;
     xor_key_ = key;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
@@ -102,7 +102,7 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
         if (const auto text = old.IsEnabled() ? old.EncodedText(*record) : std::nullopt) {
             LocalStore().DeleteValueForKey(old.GetEncodedKey(*record));
             const auto value = old.Decode(*record, *text, old.xor_key_);
-            // A damaged copy stays one: its plain value may be an edited one.
+            // A damaged copy stays damaged: the plain value may have been edited by hand.
             SetEncodedText(*record, value ? Encode(*record, *value) : *text);
         }
     }

@@ -1,9 +1,9 @@
-// Keeps the player's most wanted records in a second, encoded copy, so that a value edited by hand isn't
-// taken. The copy's code and its place depend on the player's account id; without one the guard rests and all
-// records are plain. Copies for the cloud go through the gate.
+// Keeps the records that cheaters want most in a second, encoded copy, so that a value edited by hand isn't
+// taken. How the copy is encoded, and under which name it's stored, depends on the player's account id;
+// without an id the guard is off and all records are plain. Copies for the cloud go through RecordCloudGate.
 //
-// A text whose encoded copy has no cloud key of its own ("shared") keeps only that copy. So wherever a plain
-// copy lies beside an encoded one, it is the same value or a newer one from a time without the guard.
+// A text record whose encoded copy has no cloud key of its own ("shared") is stored only encoded. So a plain
+// copy beside an encoded one holds the same value, or a newer one saved while the guard was off.
 #pragma once
 
 #include <optional>
@@ -26,28 +26,29 @@ public:
     explicit RecordGuard(RecordCloudGate& cloud) : cloud_(&cloud) {}
 
     void Initialize();    // reads the guard's record
-    void CheckRecords();  // encodes what it guards for the first time
+    void CheckRecords();  // encodes the records that are newly guarded
     bool IsEnabled() const { return !xor_key_.empty(); }
-    // The account's user id, never anything secret: whoever has the records can work the key out. Every
-    // encoded copy moves to the new key at once.
+    // `key`: the account's user id, never anything secret, since it can be worked out from the records. All
+    // encoded copies are encoded again with the new key at once.
     void SetCurrentXorKey(const std::string& key);
     bool is_plain_read() const { return is_plain_read_; }
     void SetPlainRead(bool plain);  // guarded records are read from their plain copies where there are any
 
     // --- Records on this device. A value of another kind than the record's isn't stored, and reads as the
-    // fallback. `force` takes numbers and texts to the cloud before its gate opens.
+    // fallback. `force` uploads whole numbers and texts even while the cloud's gate is closed.
     void SetRecord(ERecordId id, const Value& value, bool force);
     Value GetRecord(ERecordId id, const Value& fallback) const;
-    void SetLocalRecord(const Record& record, const Value& value) const;  // past the cloud
+    void SetLocalRecord(const Record& record, const Value& value) const;  // only on this device
     void DeleteRecord(const Record& record, const std::string& other_key = {}) const;
 
     // --- Copies in the cloud and in archives
     void CopyLocalToSDK(const Record& record, bool force) const;
-    // `from_cloud`: not the device's copy of the cloud. `damaged` learns of a value that can't be read.
+    // `from_cloud`: reads the cloud itself, not the device's copy of it. `damaged` becomes true if the value
+    // can't be decoded.
     Value GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud,
                           bool* damaged = nullptr) const;
-    // An archive holds its values by cloud keys; what GetRecordsValueMap collects, by record ids. `key`: of
-    // the account that saved the map.
+    // `by_cloud_keys`: true for an archive, false for a map of GetRecordsValueMap, which names records by id.
+    // `key`: the guard's key of the account that saved the map.
     Value GetRecordFromValueMap(const Value::Map& map, ERecordId id, const std::string& key,
                                 bool by_cloud_keys, const Value& fallback) const;
     std::string GetXORKeyFromValueMap(const Value::Map& map, bool by_cloud_keys) const;
@@ -56,7 +57,7 @@ public:
     // --- The encoded form
     // Where the encoded copy lies on this device; an empty key is the current one.
     std::string GetEncodedKey(const Record& record, const std::string& key = {}) const;
-    std::optional<std::string> EncodedText(const Record& record) const;  // none: no encoded copy
+    std::optional<std::string> EncodedText(const Record& record) const;  // empty: no encoded copy
 
     // The cloud keys of the wallet, the player and the map, which uploads sign.
     static std::vector<std::string> CoreOstrelKeys();
@@ -68,11 +69,11 @@ private:
     std::optional<Value> Decode(const Record& record, const std::string& text, const std::string& key) const;
     void SetEncodedText(const Record& record, const std::string& text) const;
     std::string GetOstrelXORKey(bool from_cloud) const;  // of the account that saved to the cloud last
-    // Which records had their copies when this state of a guard was stored.
+    // The records that had encoded copies when `guard_info` was stored.
     static std::set<ERecordId> EncodedIn(const Value& guard_info);
     Value GuardInfoIn(const Value::Map& map, bool by_cloud_keys) const;
     void ReadGuardInfo();
-    void EncodeMissing();  // once for each record, which never counts without its copy from then on
+    void EncodeMissing();  // once for each record: from then on its plain value alone isn't trusted
     void SaveGuardInfo() const;
 
     RecordCloudGate* cloud_;

@@ -33,7 +33,7 @@ bool IsMarked(const Value::Map& map, bool by_cloud_keys) {
 void RecordGuard::CopyLocalToSDK(const Record& record, bool force) const {
     if (!record.is_allow_upload() || !cloud_->IsOpen(force)) return;
     const auto encoded = Guards(record) ? EncodedText(record) : std::nullopt;
-    if (!encoded || !record.confuse_ostrel_key().empty()) {  // a shared cloud key holds the encoded copy
+    if (!encoded || !record.confuse_ostrel_key().empty()) {  // a shared key holds only the encoded copy
         Value plain = record_value::Local(record);
         if (plain.IsNone() && record.type() == Record::Bool) plain = RecordCloudGate::DEFAULT_BOOL;
         if (!record_value::IsAbsent(plain)) cloud_->SetOstrelValue(record.ostrel_key(), plain, force);
@@ -58,7 +58,7 @@ Value RecordGuard::GetOstrelRecord(ERecordId id, const Value& fallback, bool fro
     const bool shared = record->confuse_ostrel_key().empty();
     if (record->is_confuse() && (shared || (IsEnabled() && !is_plain_read_))) {
         const std::string text = storage.GetOstrelStringRecord(EncodedCloudKey(*record), kNone, from_cloud);
-        // What lies under a shared key without the encoded form was saved without the guard.
+        // A plain text under a shared key was saved without the guard.
         if (text != kNone && (!shared || RecordCipher::IsEncoded(text))) {
             const std::string key = GetOstrelXORKey(from_cloud);
             const auto value = Decode(*record, text, key.empty() ? xor_key_ : key);

@@ -34,7 +34,7 @@ std::optional<Value> RecordGuard::Decode(const Record& record, const std::string
     const auto value = record.is_use_default_confuse()
                            ? RecordCipher::DecodeString(text, RecordKeys::Sign(), RecordKeys::Key())
                            : RecordCipher::DecodeString(text, record.name(), key);
-    // Only a text can be encoded as nothing.
+    // Only a text can be empty; an empty number or bool is damaged.
     if (!value || (value->empty() && record.type() != Record::String)) return {};
     return record_value::As(record, *value);
 }
@@ -76,7 +76,8 @@ Value RecordGuard::GetRecord(ERecordId id, const Value& fallback) const {
     const Value plain = record_value::Local(*record);
     if (!Guards(*record)) return plain.IsNone() ? fallback : plain;
     if (!plain.IsNone() && (is_plain_read_ || cloud_->CheckRecordGuardMark(GuardMark_Plain))) return plain;
-    // A copy that is damaged or was taken away: the plain value beside it may be an edited one.
+    // If the encoded copy is damaged or missing, the fallback counts: the plain value may have been edited by
+    // hand.
     const auto text = EncodedText(*record);
     return text ? Decode(*record, *text, xor_key_).value_or(fallback) : fallback;
 }

@@ -1,5 +1,6 @@
-// Texts of the build's configuration that show stored records untouched. Every build that shares players'
-// data has the same ones; cmake/Keys.cmake tells where they come from. Never write one to a log.
+// Secret texts of the build's configuration, which show that stored records weren't altered. Builds that
+// share players' data need the same texts; cmake/Keys.cmake tells where they come from. Never write one to a
+// log.
 #pragma once
 
 #include <string>
@@ -7,7 +8,7 @@
 
 class RecordKeys {
 public:
-    // Of the records whose code doesn't depend on the player, the guard's own among them.
+    // For the records that are encoded alike for every player, such as the guard's own.
     static std::string Sign();
     static std::string Key();
 

@@ -57,7 +57,7 @@ RecordLists*& Current() {
 
 void GameRecordLists::SaveAll() {
     UserInfo* user = UserInfo::SharedUserInfo();
-    if (!user->is_game_initialized_) return;  // the records know more than what was cleared
+    if (!user->is_game_initialized_) return;  // the lists aren't loaded: saving them would wipe the records
     user->GetEconomyList()->SaveRecordUserEconomy(false);
     user->GetPlayerInfo()->SavePlayerInfo();
     user->GetShopItemList()->SaveRecords();

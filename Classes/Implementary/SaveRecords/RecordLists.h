@@ -1,5 +1,5 @@
-// What the record store asks of the player's lists, which alone know what the texts of their records mean.
-// Tests set others.
+// What the record store needs from the player's lists: only they can read the texts in their records. Tests
+// replace it with Set.
 #pragma once
 
 #include <string>
@@ -12,12 +12,12 @@ struct RecordSnapshot;
 class RecordLists {
 public:
     static RecordLists& Get();
-    static void Set(RecordLists* lists);  // none: the game's own again
+    static void Set(RecordLists* lists);  // null: the game's own again
 
     virtual ~RecordLists() = default;
 
     virtual void SaveAll() = 0;  // every list writes its records again
-    virtual void Clear() = 0;    // and reads them anew when it is next used
+    virtual void Clear() = 0;    // every list forgets its content, and reads its records when it's next used
 
     // Whether the cloud's value of a record is worth a question to the player.
     virtual bool NeedsDiscover(ERecordId id, const Value& cloud) = 0;

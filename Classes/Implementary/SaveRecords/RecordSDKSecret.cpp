@@ -35,7 +35,7 @@ void RecordSDKSecret::SignSDKKeyValueData(const std::vector<std::string>& keys) 
                              ValueDigest(Texts(wanted["values"]), signing_value));
 }
 
-// The keys' text in groups of eight, the last eight first, each as a number.
+// Joins the keys and writes every eight characters as a number, beginning with the last eight.
 std::string RecordSDKSecret::KeyCode(const std::vector<std::string>& keys) {
     constexpr size_t kGroup = 8;
     std::string content, code;
@@ -50,7 +50,7 @@ std::string RecordSDKSecret::KeyCode(const std::vector<std::string>& keys) {
     return code;
 }
 
-// The middle of each value, at most ten characters of it.
+// Digests the middle of each value, at most ten characters.
 std::string RecordSDKSecret::ValueDigest(const std::vector<std::string>& values,
                                          const std::string& signing_value) {
     constexpr size_t kMiddle = 10;

@@ -6,7 +6,7 @@
 
 class RecordSDKSecret {
 public:
-    // Puts both signatures beside the records, in the channel's name. The cloud decides which keys it wants;
+    // Adds both signatures to the records to upload. The cloud decides which of `keys` it wants signed;
     // nothing happens when it names none, or on a channel that doesn't sign.
     static void SignSDKKeyValueData(const std::vector<std::string>& keys);
 

@@ -1,4 +1,4 @@
-// How the choice between saves reaches the player.
+// Asks the player which save to keep.
 #pragma once
 
 #include <vector>
@@ -9,20 +9,21 @@ struct RecordSnapshot;
 
 class RecordScreen {
 public:
-    static constexpr float kAnswerSecs = 20;  // then a cloud that keeps silent has failed
+    static constexpr float kAnswerSecs = 20;  // a cloud that hasn't answered by then has failed
 
     static RecordScreen& Game();
 
     virtual ~RecordScreen() = default;
     virtual bool IsInLevel() const = 0;
-    virtual void ShowWaiting(bool waiting) = 0;  // input rests meanwhile
+    virtual void ShowWaiting(bool waiting) = 0;  // blocks input meanwhile
     virtual void After(float secs, Callback run) = 0;
-    virtual void ShowFailure(Callback closed) = 0;  // the way on would take the message away
-    // False: it can't be shown, and no callback runs. `brings_paid`: into theirs, too, comes what was paid
-    // for here and still runs.
+    // `closed` runs when the player has closed the message: what comes next would hide it.
+    virtual void ShowFailure(Callback closed) = 0;
+    // False: the question can't be shown, and no callback runs. `brings_paid`: paid goods of this device that
+    // still run are added to `theirs` if the player takes that save.
     virtual bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                               Callback keep_local, bool brings_paid = true) = 0;
-    // `lost`: the purchases that go with the save on this device.
+    // `lost`: the purchases that are lost with the save on this device.
     virtual bool AskToTake(const RecordSnapshot& theirs, const std::vector<int>& lost, Callback accept,
                            Callback refuse) = 0;
 };

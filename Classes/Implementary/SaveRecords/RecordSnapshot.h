@@ -1,4 +1,4 @@
-// What one save comes to, for the player to tell saves apart and for the game to compare them.
+// A summary of one save, by which the player tells saves apart and the game compares them.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Values of records, each of the kind that its row names.
+// The plain values of records, each of the type that the record's row in the table names.
 #pragma once
 
 #include <string>
@@ -10,17 +10,17 @@ class Record;
 
 namespace record_value {
 
-// The row of a record whose values are of this value's kind; none: another kind, or no such record.
+// The row of record `id`; null if there is none, or if its values are of another kind than `value`.
 const Record* Find(ERecordId id, const Value& value);
 
-// What stands for "no value" where a reader must tell. A stored bool is never absent.
+// The value that stands for "no value" in this record. A stored bool is never absent.
 Value Absent(const Record& record);
 bool IsAbsent(const Value& value);
 
 std::string ToText(const Value& value);  // as the encoded copy holds it
 Value As(const Record& record, const Value& value);
 
-// The plain value on this device, under the record's name. None: there is none.
+// The plain value on this device, under the record's name. An empty Value if there is none.
 Value Local(const Record& record);
 void SetLocal(const Record& record, const Value& value);
 

@@ -196,12 +196,12 @@ void UserInfo::Clear() {
 }
 
 void UserInfo::ForgetSave() {
-    const int progress = cur_game_progress_;  // of this run, whoever plays
+    const int progress = cur_game_progress_;  // belongs to this run, not to the player
     StartAnew<ChurnGift, GrowthReports, MonthCards, Prompts, Recovery, SupportInfo>(*this);
     cur_game_progress_ = progress;
-    ClearUsrGameInfo();  // the next change would store it in the new save
+    ClearUsrGameInfo();  // else the next change would store it in the new save
     Guilds().SignOut();
-    LevelList::ForgetFailedCounts();  // no records: they would ease the next player's levels
+    LevelList::ForgetFailedCounts();  // kept in the settings, they would ease the next player's levels
 }
 
 void UserInfo::ResetAllValue() {
@@ -213,7 +213,8 @@ void UserInfo::ResetAllValue() {
     firebase_user_group_.clear();
     user_properties_.clear();
     ForgetUserCampaign();
-    InitChannelConfig();  // the start of the game has closed what the last player's country doesn't share
+    // Turns on the sharing that InitializeGame has turned off for the last player's country.
+    InitChannelConfig();
     start_version_number_ = 0;
     CheckUsrStartVersionNumber();
     SaveVersionCode();  // without it the next launch would take itself for an update

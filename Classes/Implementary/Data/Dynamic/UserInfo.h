@@ -62,20 +62,21 @@ class UserInfo : public PlayerLists,
 public:
     static UserInfo* SharedUserInfo();
 
-    // --- Start-up. The first runs at launch, the other two on each way through the title screen.
+    // --- Start-up. IntialConfigInfo runs at launch, InitializeGrowth and InitializeGame on each way through
+    // the title screen.
     bool IntialConfigInfo();
     bool InitializeGrowth();
-    bool InitializeGame();  // false: it has run, and no Clear since
+    bool InitializeGame();  // false: it has run since the last Clear
     bool InitHotUpdate();
 
     void Tick(float dt);
 
-    // Empties the lists and what the player did, for the next start-up; ResetAllValue also does so for
-    // another account, whose empty records must not leave anything of this player behind.
+    // Clear empties the lists and forgets what the player did, before the next start-up. ResetAllValue also
+    // resets what belongs to the account, or an account without records would keep this player's values.
     void Clear();
     void ResetAllValue();
-    // What a save holds beside the lists, before another one takes its place: readers keep what they have
-    // when a record is empty. The device and a minor's identity stay.
+    // Resets what a save holds beside the lists, before another save takes its place: reading an empty record
+    // would keep the old value. The device and a minor's identity stay.
     void ForgetSave();
 
     void UpdateUserProperty();

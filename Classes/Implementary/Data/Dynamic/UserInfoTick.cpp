@@ -1,4 +1,4 @@
-// The lists that live by the frame, in the order in which they hear of it.
+// The lists that are ticked in every frame, in their order.
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"

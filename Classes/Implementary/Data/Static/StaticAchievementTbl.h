@@ -9,7 +9,7 @@ class StaticRes;
 
 class StaticAchievement final : public Row<StaticAchievement> {
     COLUMN(int, id, "ID");                         // its kind, 1 to 12
-    COLUMN(EStringId, describe_id, "DescribeID");  // its "#" is the target
+    COLUMN(EStringId, describe_id, "DescribeID");  // "#" in the text stands for the target
     COLUMN(int, icon_id, "IconID");
     COLUMN(IntList, progress, "Progress");
     COLUMN(int, reward_type, "RewardType");        // 1 coins, 2 gems, 3 crystals, 4 a shop item

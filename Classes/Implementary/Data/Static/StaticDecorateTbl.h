@@ -1,5 +1,4 @@
-// Decorations of the restaurant. Nothing loads them yet. Lists with an entry for each level begin with that
-// of level 1.
+// Decorations of the restaurant. Nothing loads them yet. Lists with an entry for each level start at level 1.
 #pragma once
 
 #include "Core/Ids.h"
@@ -14,13 +13,13 @@ class StaticDecorate final : public Row<StaticDecorate> {
     COLUMN(int, condition_level_id, "ConditionLevelID");  // number of the level that allows it; 0: none
     COLUMN(IntList, decorate_time, "DecorateTime");       // seconds
     COLUMN(IntList, fee_buff, "FeeBuff");
-    COLUMN(IntList, get_exp, "GetExp");  // as many as the decoration has levels
+    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the decoration
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntList, res_ids, "ResIds");
 
 public:
     static StaticDecorate* Create(int id);
-    // While a developer has all maps open.
+    // Called while a developer has all maps open.
     void Unlock() { condition_level_id_ = 0; }
 
     int level_size() const { return static_cast<int>(get_exp_.size()); }

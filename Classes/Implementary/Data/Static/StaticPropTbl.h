@@ -10,8 +10,8 @@
 class StaticProp final : public Row<StaticProp, StaticEvent> {
     COLUMN(int, id, "ID");
     COLUMN(int, sub_type, "SubType");      // 1 moved by hand, 2 for dressing up
-    COLUMN(int, sub_id, "SubID");          // its row among those
-    COLUMN(IntLists, targets, "Targets");  // each a kind of object, then ids
+    COLUMN(int, sub_id, "SubID");          // its row in the table of that sub-type
+    COLUMN(IntLists, targets, "Targets");  // each: a kind of object, then ids of that kind
     COLUMN(IntList, sound_ids, "SoundID");
     COLUMN(EShopItemId, shop_item_id, "ShopItemID");
     EVENTS_COLUMN("HandleEvents");
@@ -26,7 +26,7 @@ public:
 class StaticHandlerProp final : public Row<StaticHandlerProp, StaticEvent> {
     COLUMN(Rect, trigger_rect, "Trigger");
     COLUMN(Rect, display_rect, "DisplayRect");
-    COLUMN(Rect, move_range, "MoveRange");  // as wide or high as the screen where it ends at 0
+    COLUMN(Rect, move_range, "MoveRange");  // as wide or high as the screen if its right or top edge is 0
     COLUMN(IntList, ani_ids, "AniID");
     COLUMN(IntList, skin_item_ids, "ShopItemID");
     EVENTS_COLUMN("HandleEvents");
@@ -46,7 +46,7 @@ public:
     StaticPropTbl() : RowTable({.tag = "StaticPropTbl"}) {}
     static StaticPropTbl* SharedStaticPropTbl();
 
-    // A file that can't be read leaves out its props alone.
+    // If a file can't be read, only its own props are missing.
     bool Load(const std::string& props, const std::string& handler_props, const std::string& dressup_props);
     void Clear() override;
 

@@ -1,5 +1,5 @@
-// A friend on the social network, with the energy that they sent or asked for. Whoever changes one saves the
-// list.
+// A friend on the social network, with the energy that they sent or asked for. After a change, the caller
+// saves the list.
 #pragma once
 
 #include <cstdint>
@@ -20,8 +20,8 @@ public:
     const std::string& name() const { return name_; }
 
     // --- The picture is fetched once, and stays as a file.
-    static std::string GetPicturePath(
-        const std::string& id);  // empty for an id that isn't letters and digits
+    // The path is empty for an id that isn't letters and digits.
+    static std::string GetPicturePath(const std::string& id);
     static void loadTextureFromURL(const std::string& id, std::string url);
 
     // --- What they sent
@@ -34,7 +34,7 @@ public:
     std::vector<std::string> GetAppRequestIdWithSendEnergy() const {
         return IdsOf(FacebookRequest::kAsksForEnergy);
     }
-    // Those of this run, else the one that an earlier run stored.
+    // The requests received in this run, or else the one that an earlier run stored.
     std::vector<std::string> GiftIdsToDelete() const;
     std::vector<std::string> AskIdsToDelete() const;
     void DeleteReceivedEnergyAppRequests();

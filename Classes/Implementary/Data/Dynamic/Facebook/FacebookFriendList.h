@@ -21,14 +21,14 @@ public:
     FacebookFriend* GetFriendWithId(const std::string& id) const;
     bool IsExistedFriend(const std::string& id) const { return GetFriendWithId(id) != nullptr; }
     Friends getFriends() const;
-    void GetSortFriends(Friends& out) const;  // who sent energy, who can be asked, the others
+    void GetSortFriends(Friends& out) const;  // those who sent energy, those who can be asked, the others
 
-    Friends GetSendEnergyRequestFriends() const;  // who ask for energy
+    Friends GetSendEnergyRequestFriends() const;  // those who ask for energy
     int GetReceivedFacebookRequestCount() const {
         return static_cast<int>(GetSendEnergyRequestFriends().size());
     }
     bool IsNeedSendFacebookRequest() const { return GetReceivedFacebookRequestCount() > 0; }
-    bool IsReceivedFacebookRequest() const;  // somebody's energy waits
+    bool IsReceivedFacebookRequest() const;  // true: a friend has sent energy
     std::vector<std::string> GetCanSendInviteFriends() const;
     bool CheckSendRequestToFriend() const;
 

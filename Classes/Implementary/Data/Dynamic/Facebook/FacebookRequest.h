@@ -1,4 +1,4 @@
-// What one player sends another through the social network. Its message tells what it is.
+// A request that one player sends another through the social network. Its message tells its kind.
 #pragma once
 
 #include <string>

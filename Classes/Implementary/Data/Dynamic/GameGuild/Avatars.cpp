@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kStem = "avatar";
 
 struct Pictures {
-    int first, numbers;  // 0 and 1 share the first
+    int first, numbers;  // the numbers 0 and 1 share the first picture
 };
 Pictures OfChannel() { return Channel().IsChinaChannel() ? Pictures{130000, 81} : Pictures{130100, 95}; }
 

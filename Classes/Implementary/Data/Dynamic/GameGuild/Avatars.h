@@ -1,4 +1,4 @@
-// How players are known to each other: by one of the preset names, and by an avatar, "avatar" and a number.
+// How players appear to each other: with a preset name, and with an avatar, stored as "avatar" and a number.
 #pragma once
 
 #include <string>
@@ -12,11 +12,11 @@ namespace Avatars {
 inline constexpr EStringId kFirstName = 600114, kLastName = 600348;
 
 std::string NameOf(int head);
-std::string OrFirst(const std::string& avatar);  // who hasn't chosen one wears the first
+std::string OrFirst(const std::string& avatar);  // the first avatar for players who haven't chosen one
 int HeadOf(const std::string& avatar);           // 0: it is no avatar's name
 
-// --- Of other players, for whom each channel has a row of pictures
-int NumberOf(const std::string& avatar);                // an unknown one: the first beyond the row
-const StaticRes* PictureOf(const std::string& avatar);  // an unknown one: the first
+// --- Avatars of other players, for which each channel has a row of pictures
+int NumberOf(const std::string& avatar);  // for an unknown one, the first number without a picture
+const StaticRes* PictureOf(const std::string& avatar);  // for an unknown one, the first picture
 
 }  // namespace Avatars

@@ -35,7 +35,7 @@ GuildMessageInfo* Find(GuildMessageList::Messages& messages, const std::string& 
     return found == messages.end() ? nullptr : &*found;
 }
 
-// Of its row in the chat; other versions of the game lay it out from the record.
+// The height of the message's row in the chat. It's stored, as other versions of the game need it.
 int HeightOf(const GuildMessageInfo& message) {
     constexpr int kLeast = 150, kFace = 200, kAround = 80, kPx = 28, kWidth = 395;
     if (!message.IsText()) return kLeast;
@@ -58,7 +58,7 @@ void FillIcon(GuildMessageInfo& message) {
         message.msg_from_icon = sender->user_icon;
 }
 
-// Each record names all who wait to be collected; the last of them are those that the game doesn't know yet.
+// `fresh` names all helpers whose energy waits. The last of them are new: as many as `received` has grown by.
 void TakeLaterHelpers(GuildMessageInfo& task, const GuildMessageInfo& fresh) {
     std::vector<std::string> waiting, named;
     Utils::SplitString("{" + task.msg_from + "}", waiting);
@@ -94,7 +94,7 @@ void GuildMessageList::Load() {
                    ? message.msg_from == guild && message.AgeSecs() < kDay
                    : message.IsRequest() && !message.is_helped && message.AgeSecs() < kChatDays * kDay;
     });
-    // Collected help stays known: the service may not have heard that it was paid.
+    // Collected help stays in the list: the service may send it again before it knows that it was collected.
     read(Stored(RecordId::kGuildTasks), tasks_, [](const GuildMessageInfo& task) {
         return (!task.is_helped || IsReceivedHelp(task)) && task.AgeSecs() < kTaskDays * kDay;
     });
@@ -107,7 +107,7 @@ void GuildMessageList::Forget() {
     is_changed_ = false;
 }
 
-// Meant: texts of members aren't stored.
+// On purpose: texts of members aren't stored.
 void GuildMessageList::SaveGuildChatMessages() {
     const std::string guild = GuildService().GetMyGuildId();
     const auto write = [&](RecordFields& fields, GuildMessageInfo& message) {

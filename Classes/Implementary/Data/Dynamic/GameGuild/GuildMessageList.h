@@ -1,5 +1,5 @@
 // What the guild service has sent: the chat, and the tasks that wait in the inbox (applications, invitations,
-// received help). Pointers are lent until the next answer; views keep copies.
+// received help). Pointers are valid only until the service's next answer, so views keep copies.
 //
 // Chat texts live only in memory: the service sends the last ones again after a start.
 #pragma once
@@ -18,17 +18,18 @@ public:
     void SaveGuildChatMessages();
     void SaveGuildTaskMessages();
 
-    // --- When the player leaves his guild
-    void ClearChatMessage();  // but whom he has helped
-    void ClearTaskMessage();  // but received help
+    // --- When the player leaves their guild
+    void ClearChatMessage();  // except requests that the player has helped
+    void ClearTaskMessage();  // except received help
 
     // --- Chat
     void AddChatMsg(GuildMessageInfo message);
-    void ChangeChatMsg(const GuildMessageInfo& message);  // how much help it has received
+    void ChangeChatMsg(const GuildMessageInfo& message);  // updates how much help a request has received
     GuildMessageInfo* GetGuildChatMsgInfoWithId(const std::string& msg_id);
     bool IsMessageHelped(const std::string& msg_id) const { return helped_.contains(msg_id); }
-    void CheckHelpedMessages();  // marks the requests that the service says he has helped
-    // Texts and then open requests, the oldest first. Requests end after a day, or after five minutes.
+    void CheckHelpedMessages();  // marks the requests that, as the service says, the player has helped
+    // Texts and then open requests, the oldest first. Requests end after a day, or five minutes
+    // (`ends_soon`).
     Messages GetSortChatMsgs(bool ends_soon);
     bool GuildChatMessageIsUpdated() const { return is_changed_; }  // since it was saved
 

@@ -6,7 +6,7 @@
 
 class RecordFields;
 
-// By request is 3 for services of version 1.
+// Version 1 of the service has another number for "by request".
 enum GuildTeamType : int { kGuildOpen = 1, kGuildByRequest = 2, kGuildByRequestV1 = 3 };
 
 struct GuildTeamInfo {
@@ -19,7 +19,7 @@ struct GuildTeamInfo {
     int team_type = 0, team_min_level = 0, user_count = 0;
     int64_t create_time = 0;
 
-    // --- Not of the service
+    // --- Not from the service
     int help_count = 0;                          // only that of the player's own guild is known
     int spare_a = 0, spare_b = 0, sort_key = 0;  // only stored
 };

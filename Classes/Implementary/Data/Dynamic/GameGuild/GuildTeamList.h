@@ -1,5 +1,5 @@
-// The guilds that the player may join, those that he has searched for, and his own. Pointers are lent until
-// the next answer of the guild service; views keep copies.
+// The guilds that the player may join, those that they have searched for, and their own. Pointers are valid
+// only until the guild service's next answer, so views keep copies.
 #pragma once
 
 #include <optional>
@@ -15,16 +15,16 @@ public:
     using Teams = std::vector<GuildTeamInfo>;
 
     GuildTeamList();
-    using StoredList::is_loaded;                // with the other lists of guilds
+    using StoredList::is_loaded;                // true: the other lists of guilds are loaded, too
     void SaveGuildTeamInfos(ERecordId record);  // kGuildJoinTeams or kGuildOwnTeam
 
-    // --- From the service. A guild that is listed stays as it is.
+    // --- From the service. Adding a guild that is already listed changes nothing.
     void AddAvailableJoinTeam(const GuildTeamInfo& team) { Add(available_, team); }
     void AddSearchedTeam(const GuildTeamInfo& team) { Add(searched_, team); }
     void ClearAvailableJoinTeam() { available_.clear(); }
     void ClearSearchedTeam() { searched_.clear(); }
 
-    // --- The player's own; made from what the service knows if there is none yet
+    // --- The player's own guild; taken from the service if it isn't stored
     GuildTeamInfo& GetMyTeamInfo();
     void AddMyTeamInfo(const GuildTeamInfo& team);
     void ClearMyTeamInfo() { own_.reset(); }
@@ -33,9 +33,9 @@ public:
     Teams GetSortAvailableJoinTeams() const { return Sorted(available_); }
     Teams GetSortSearchedTeams() const { return Sorted(searched_); }
     GuildTeamInfo* GetTeamInfoWithId(const std::string& team_id);
-    const StaticRes* GetTeamBadgeWithId(const std::string& team_id);  // none: the guild is unknown
+    const StaticRes* GetTeamBadgeWithId(const std::string& team_id);  // null: the guild is unknown
 
-    // --- Badges: "badge1" and on; 0 is for what has none
+    // --- Badges: "badge1" and on; 0: no badge
     static constexpr int kBadges = 16;
     static std::string BadgeName(int number) { return "badge" + std::to_string(number); }
     static int BadgeNumber(const std::string& badge);

@@ -35,7 +35,7 @@ void GuildUserList::Forget() {
     invited_.clear();
 }
 
-// --- The own record
+// --- The player's own record
 
 GuildUserInfo& GuildUserList::GetUserSelfInfo() {
     if (!own_)
@@ -50,7 +50,7 @@ GuildUserInfo& GuildUserList::GetUserSelfInfo() {
 
 namespace {
 
-// What the service doesn't know stays. It has no avatar of those who never chose one.
+// Keeps what the service doesn't know: it has no avatar for players who never chose one.
 void Merge(GuildUserInfo& known, const GuildUserInfo& fresh) {
     known.user_name = fresh.user_name;
     if (!fresh.user_icon.empty()) known.user_icon = fresh.user_icon;

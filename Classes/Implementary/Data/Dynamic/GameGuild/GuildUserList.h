@@ -1,6 +1,6 @@
-// The members of the player's guild, or the users to invite to it. The list of members also holds the
-// player's own record, which goes with the save that it belongs to. Pointers are lent until the next answer
-// of the guild service; views keep copies.
+// A list of guild users. The game has two: the members of the player's guild, and the users to invite to it.
+// The list of members also holds the player's own record, which goes with the save that it belongs to.
+// Pointers are valid only until the guild service's next answer, so views keep copies.
 #pragma once
 
 #include <optional>
@@ -14,14 +14,14 @@ public:
     using Users = std::vector<GuildUserInfo>;
 
     GuildUserList();
-    void InitializeUserInfo();  // only the own record
+    void InitializeUserInfo();  // loads only the player's own record
 
     // --- The player's own record
     GuildUserInfo& GetUserSelfInfo();  // a new player's, if none is stored
     void AddUserSelfInfo(const GuildUserInfo& user);
     void SaveUserSelfInfo();
 
-    // --- Members. While the service names them, those that it hasn't named aren't live.
+    // --- Members. To drop those who left: make nobody live, add all that the service names, remove the rest.
     void AddMyTeamUser(const GuildUserInfo& user);
     void SetAllMyTeamUserLive(bool live);
     void RemoveNoLiveTeamUser();

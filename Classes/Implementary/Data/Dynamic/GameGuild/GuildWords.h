@@ -9,19 +9,19 @@
 namespace GuildWords {
 
 inline constexpr int kFaces = 8, kPhrases = 9;  // faces count from 1, phrases from 0
-inline constexpr EStringId kYou = 600065, kOpen = 600031,
-                           kByRequest = 600032;  // the latter two: how one joins
+// kOpen and kByRequest tell how players join a guild.
+inline constexpr EStringId kYou = 600065, kOpen = 600031, kByRequest = 600032;
 
 std::string Face(int number);
 std::string Phrase(int number);
 
-// Other clients may send any number: what isn't known is a plain text.
+// Other clients may send any number: an unknown one makes a plain text.
 int FaceIn(const std::string& content);  // 0: none
 bool HasFace(const std::string& content);
 std::string Shown(const std::string& content);  // the phrase's words, or the content itself
 int FacePicture(int face);
 
-// A stored name as players read it. `fallback` stands for who has none, or one that isn't preset.
+// A stored name as players read it. `fallback` is for players without a name, or with one that isn't preset.
 std::string NameOf(const std::string& stored, const std::string& fallback);
 std::string GuildName(const std::string& team_id);
 

@@ -1,4 +1,5 @@
-// Which of the player's events an attribution service hears of, and how far the composite ones have counted.
+// Reports some of the player's events to an attribution service. A composite event is reported when all its
+// features have occurred often enough.
 #pragma once
 
 #include <map>
@@ -13,11 +14,11 @@ class AttributionList : public StoredList {
 public:
     struct Progress {
         int report_count = 0;
-        std::map<int, int> trigger_counts;  // by feature; never reset, so each further one reports again
+        std::map<int, int> trigger_counts;  // by feature; never reset, so each further event reports again
         bool is_done = false;
     };
 
-    void CheckUsedInfos();  // composite events count from here on
+    void CheckUsedInfos();  // finds the player's composite events, which count from now on
     void Attribute(int feature, const GrowthFeatureData& event);
     const std::map<int, Progress>& progress() const { return progress_; }  // by event
 

@@ -1,4 +1,4 @@
-// Answers one row of the condition table from the histories of the features.
+// Checks one row of the condition table against the histories of the features.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
@@ -9,21 +9,21 @@ class FeatureInfo;
 
 class ConditionInfo : public Object {
 public:
-    // What is judged. "The parameter" is the row's lowest.
+    // What is compared with the range `judge`. "The parameter" is the row's parameter with the lowest id.
     enum Logic {
-        kAlways,       // in solutions; never in labels
+        kAlways,       // holds in solutions, fails in labels
         kShare,        // percent of the events whose parameter has the value
         kCount,        // events that match all of the row's parameters
-        kInARow,       // the same, back from the newest
-        kValueTotal,   // of the parameter
-        kAnyValue,     // of the parameter
-        kAmountTotal,  // of the events whose parameter has the value
-        kAmountCount,  // those of them whose amount lies in the second range
-        kAmountShare,  // the same in percent
+        kInARow,       // like kCount, but only back from the newest event to the first that doesn't match
+        kValueTotal,   // the sum of the parameter's values
+        kAnyValue,     // any value of the parameter
+        kAmountTotal,  // the summed amounts of the events whose parameter has the value
+        kAmountCount,  // how many of these events have an amount in the second range
+        kAmountShare,  // kAmountCount in percent
         kValueCount,   // different values of the parameter
         kEveryNth,     // kCount is a multiple of the range's first number
-        kLastValue,    // of the parameter
-        kAmountMean,   // of the events whose parameter has the value
+        kLastValue,    // the parameter's newest value
+        kAmountMean,   // the mean amount of the events whose parameter has the value
         kRecentPrice,  // the mean of the last purchases, in cents
     };
 
@@ -36,10 +36,10 @@ public:
         return row_->logic_type() == kAmountCount || row_->logic_type() == kAmountShare;
     }
 
-    // (3, 7) are those game days, (7, 2) counts back from today, (0, 0) is today, (-1, -1) all. False: they
-    // lie before the first.
+    // Turns `days` into a range of game days: (3, 7) stays, (7, 2) counts back from today, (0, 0) is today,
+    // (-1, -1) all days. False: the range lies before the first day.
     static bool GetRealGameDaysRange(ValueRange& days);
-    // Each logic holds in only one of the two forms.
+    // The second form is for conditions with NeedJudge2, the first for all others.
     bool CheckCondition(ValueRange days, ValueRange judge) const;
     bool CheckCondition(ValueRange days, ValueRange judge, ValueRange judge2) const;
 

@@ -59,7 +59,7 @@ void PushPlayer() {
     Push(kDaysSinceInstall, User().DistanceNowDays());
     Push(kTotalMainWins, User().total_main_level_success_);
     Push(kTotalPurchaseSum, User().total_purchase_sum_);
-    // Asking opens the wallet, which must wait for the save that the login settles on.
+    // Reading a balance loads the wallet, which must wait until the login has settled on a save.
     const bool has_wallet = User().is_game_initialized_;
     Push(kCoinsHeld, has_wallet ? Wallet().coin() : 0);
     Push(kGemsHeld, has_wallet ? Wallet().gem() : 0);

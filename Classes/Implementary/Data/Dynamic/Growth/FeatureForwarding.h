@@ -1,4 +1,4 @@
-// Tells the services outside of one event: both analytics, the flow of resources, and attribution.
+// Passes one event on to outside services: both analytics, the flow of resources, and attribution.
 #pragma once
 
 class GrowthFeature;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Where the last `kept` of `count` begin.
+// The position at which the last `kept` of `count` entries begin.
 size_t FirstKept(size_t count, int kept) { return count - std::min<size_t>(count, std::max(kept, 0)); }
 
 int Sum(const std::vector<int>& numbers) {
@@ -24,7 +24,7 @@ int CountIn(const std::vector<int>& numbers, ValueRange range) {
         std::ranges::count_if(numbers, [=](int number) { return range.Contains(number); }));
 }
 
-// In single precision, by which 53 of 100 are 52: thresholds were set against that.
+// In single precision, where 53 of 100 gives 52 percent: the thresholds were set with such results.
 int Percent(int64_t part, int64_t whole) {
     return whole == 0 ? 0 : static_cast<int>(static_cast<float>(part) / static_cast<float>(whole) * 100.f);
 }
@@ -117,7 +117,7 @@ bool FeatureInfo::ExsitFeatureDataParamValue(ValueRange days, int param, ValueRa
 }
 
 bool FeatureInfo::ExsitFeatureDataParamLastValue(ValueRange days, int param, ValueRange values) const {
-    // The usual condition of offers, which the HUD asks often: no copy of the history.
+    // Makes no copy of the values: most offers have this condition, and the HUD asks often.
     for (auto entry = entries_.rbegin(); entry != entries_.rend(); ++entry)
         if (const GrowthParamData* data = entry->GetParamData(param);
             data && days.Contains(entry->cur_game_days_))

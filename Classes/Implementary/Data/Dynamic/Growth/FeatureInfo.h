@@ -16,26 +16,28 @@ public:
     std::string Save() const;
     std::string GetFeatureDataStr() const;  // for the editor
 
-    // --- Of the events of some game days. A `value` of -1 is any, unless said.
-    int GetFeatureDataCount(int days_ago) const;  // from then until today
-    // Those whose parameters, as far as they have them, are these.
+    // --- About the events of some game days. Unless said otherwise, a `value` of -1 stands for any.
+    int GetFeatureDataCount(int days_ago) const;  // from that day until today
+    // Counts the events with these parameter values. A parameter that an event lacks doesn't matter.
     int GetFeatureDataParamCount(ValueRange days, const GrowthValues& values) const;
-    // The same in a row, back from the newest. Where -1 is wanted they must agree with that one.
+    // Counts back from the newest event, up to the first that doesn't match. A value of -1 stands for the
+    // newest event's own.
     int GetFeatureDataParamContinuousCount(ValueRange days, GrowthValues values) const;
-    int GetFeatureDataParamCountRatio(ValueRange days, int param, int value) const;  // percent; -1 is itself
-    int GetFeatureDataParamAloneCount(ValueRange days, int param) const;             // different values
+    // In percent. Here, -1 is a value like any other.
+    int GetFeatureDataParamCountRatio(ValueRange days, int param, int value) const;
+    int GetFeatureDataParamAloneCount(ValueRange days, int param) const;  // different values
     int GetFeatureDataParamValueTotal(ValueRange days, int param, int value) const;
     bool ExsitFeatureDataParamValue(ValueRange days, int param, ValueRange values) const;
     bool ExsitFeatureDataParamLastValue(ValueRange days, int param, ValueRange values) const;
 
-    // --- Of their amounts; 0 for a feature that isn't summed
+    // --- About the amounts of these events; 0 for a feature that isn't summed
     int GetFeatureDataParamValueSum(ValueRange days, int param, int value) const;
     int GetFeatureDataParamValueAvgSum(ValueRange days, int param, int value) const;
     int GetFeatureDataParamValueSumCount(ValueRange days, int param, int value, ValueRange sums) const;
     int GetFeatureDataParamValueSumRatio(ValueRange days, int param, int value, ValueRange sums) const;
 
 private:
-    std::vector<int> Values(ValueRange days, int param) const;  // of the events that have it
+    std::vector<int> Values(ValueRange days, int param) const;  // of the events that have the parameter
     std::vector<int> Amounts(ValueRange days, int param, int value) const;
 
     Ref<const GrowthFeature> row_;

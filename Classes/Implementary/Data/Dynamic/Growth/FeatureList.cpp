@@ -109,7 +109,7 @@ bool FeatureList::ReportTexts(int feature, const GrowthTexts& values, double amo
     const auto answer = [&](ParamInfo* param) -> std::string {
         const auto found = values.find(param->growth_param()->id());
         if (found != values.end()) return found->second;
-        return param->growth_param()->is_type_text() ? "" : "-1";  // a text would lose its minus
+        return param->growth_param()->is_type_text() ? "" : "-1";  // a text would lose the minus of "-1"
     };
     return CollectStringData(feature, answer, amount, true, true);
 }

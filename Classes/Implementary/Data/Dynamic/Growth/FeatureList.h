@@ -1,5 +1,5 @@
-// The growth engine's door for everything that the player does. An event joins its feature's history, goes
-// out to analytics and attribution, and may move the player to another label.
+// Records everything that the player does, for the growth engine. An event joins its feature's history, goes
+// out to analytics and attribution, and may give the player another label.
 #pragma once
 
 #include <functional>
@@ -24,11 +24,11 @@ public:
     bool CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer, double amount,
                            bool with_global_params, bool save);
 
-    // The same for an event that happens once, saved at once, with what its parameters are. Others have none.
+    // Records one event with these parameter values, and saves. The feature's other parameters get no value.
     bool Report(int feature, const GrowthValues& values, bool with_global_params = true, double amount = 0);
     bool ReportTexts(int feature, const GrowthTexts& values, double amount = 0);
 
-    // Sees each of these before it is recorded. For tests.
+    // Gets each event of Report and ReportTexts before it is recorded. For tests.
     inline static std::function<void(int feature, const GrowthTexts& values)> on_event;
 
     FeatureInfo* feature(int id) const;
@@ -44,5 +44,5 @@ private:
     bool Record(int feature, const AddParam& add, double amount, bool with_global_params, bool save);
 
     IdMap<FeatureInfo> features_;
-    bool is_changed_ = false;  // in what is stored; most features store nothing
+    bool is_changed_ = false;  // since the last save; most features store nothing
 };

@@ -1,4 +1,4 @@
-// The events of the attribution service.
+// The events that the first attribution service gets.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/AttributionList.h"

@@ -10,7 +10,7 @@ class GrowthFeature;
 
 struct GrowthParamData {
     int id = 0, value = 0;
-    std::string text;  // of a parameter that is one; its value is 0
+    std::string text;  // only of a text parameter, whose `value` is 0
 
     std::string GetParamValueStr() const;  // as analytics get it
 };
@@ -18,17 +18,17 @@ struct GrowthParamData {
 struct GrowthFeatureData {
     int cur_game_days_ = 0;
     int day_times_ = 0;  // logins of that day so far
-    double sum_ = 0;     // whole once it was stored
+    double sum_ = 0;     // a whole number after reading it from the record
     std::vector<GrowthParamData> params_;
 
-    // A text loses the signs that stored texts are cut by.
+    // Removes from `text` the signs that separate stored values.
     void AddParamData(int id, std::string text);
     void AddParamData(int id, int value) { params_.push_back({id, value, {}}); }
     const GrowthParamData* GetParamData(int id) const;
 
     // A parameter that the event lacks matches, and so does any value where -1 is wanted.
     bool Matches(const GrowthValues& wanted) const;
-    // The strict form: it has each of them, with that value.
+    // Stricter than Matches: the event has each of these parameters, with its value.
     bool HasValues(const std::vector<int>& ids, const std::vector<int>& values) const;
 
     void ReadParamData(const GrowthFeature& feature, const std::string& text);

@@ -1,4 +1,4 @@
-// The events of the second attribution service.
+// The events that the second attribution service gets.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/AttributionList.h"

@@ -1,4 +1,4 @@
-// One label as it stands for this player.
+// One label of the growth engine: who gets it, and which solutions it picks for strategies.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/Overrides.h"
@@ -13,8 +13,7 @@ public:
 
     bool LabelConditionFulfil() const { return real().conditions().Hold(ConditionGroups::kLabel); }
     bool CheckStrategy(int strategy_cls_id) const { return real().strategy_index(strategy_cls_id) >= 0; }
-    SolutionInfo* GetSolution(int position) const;  // of the strategy that stands there in its list
-    bool ExistAdStrategy() const {
-        return row() && row()->exist_ads_strategy();
-    }  // whatever an override says
+    SolutionInfo* GetSolution(int position) const;  // of the strategy at `position` in the label's list
+    // By the table's row, whatever an override says.
+    bool ExistAdStrategy() const { return row() && row()->exist_ads_strategy(); }
 };

@@ -15,7 +15,7 @@
 
 namespace {
 
-// An item ends with "-", which its numbers hold too: while it is read or written, another sign stands there.
+// An item ends with "-", which its numbers may hold, too: while it is read or written, it ends with "|".
 constexpr RecordForm kItem{.prefix = "+", .suffix = "|", .separator = "*"};
 
 }  // namespace

@@ -1,6 +1,6 @@
-// The live team may set the rules of samples, labels, strategies and solutions from outside. What it set last
-// is stored, so that it also holds at a start without an answer: "<+a*b-|+a*b->", an item for each entry of
-// the list, by position.
+// The live team may change the rules of samples, labels, strategies and solutions online. The last change is
+// stored, for starts at which the server doesn't answer: "<+a*b-|+a*b->", an item for each entry of the list,
+// by position.
 #pragma once
 
 #include <optional>
@@ -17,7 +17,7 @@ class Overridable : public Object {
 public:
     virtual bool is_overridden() const = 0;
     virtual void Override(const rapidjson::Value& json) = 0;
-    virtual void OnlineFields(RecordFields& fields) = 0;  // reading them overrides
+    virtual void OnlineFields(RecordFields& fields) = 0;  // reading them overrides the row
 };
 
 // A row of a table, and the copy of it that an override has changed.
@@ -35,7 +35,7 @@ public:
     void OnlineFields(RecordFields& fields) override { Online().OnlineFields(fields); }
 
 protected:
-    const RowType* row() const { return row_; }  // none: the player's area has none
+    const RowType* row() const { return row_; }  // null: the player's area has no row
 
 private:
     RowType& Online() {
@@ -51,9 +51,9 @@ private:
 struct OverrideForm {
     ERecordId record;
     const char* id_key;
-    std::vector<const char*> keys;  // that each element must have beside it
-    const char* blank;              // the item of an entry that nobody overrides
-    bool picks_players = false;     // its elements may name conditions
+    std::vector<const char*> keys;  // that each element must have beside `id_key`
+    const char* blank;              // what is stored for an entry that isn't overridden
+    bool picks_players = false;     // an element may name conditions that the player must meet
 };
 
 class Overrides {

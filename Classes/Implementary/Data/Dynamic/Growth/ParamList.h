@@ -1,4 +1,4 @@
-// The parameters of events, as those who report one are asked for them.
+// All parameters that events of the growth engine can have.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"

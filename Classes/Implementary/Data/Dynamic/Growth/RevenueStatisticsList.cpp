@@ -27,7 +27,7 @@ void RevenueStatisticsList::AddIAPRevenue(double price) {
     Save();
 }
 
-// The record has always held them in single precision.
+// The record holds the totals in single precision.
 void RevenueStatisticsList::Save() const {
     const auto stored = [](double total) { return double{static_cast<float>(total)}; };
     Store(ZRJSONUtils::ValueMapToJSONString(

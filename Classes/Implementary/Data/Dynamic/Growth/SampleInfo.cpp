@@ -38,7 +38,8 @@ bool SampleInfo::CheckNextLabelTrigger() {
     bool is_reset = false;
     if (cur_label_ && IdOf(cur_label_) < TargetLabelId() && !cur_label_->LabelConditionFulfil()) {
         cur_label_ = GrowthLabels().label(TargetLabelId());
-        is_reset = Records().is_database_state_complete();  // earlier, a save could cover the cloud's
+        // Not saved before the database is complete: that could replace the cloud's save.
+        is_reset = Records().is_database_state_complete();
         WriteDevLog(" -> reset default_label : ", cur_label_);
     }
     if (next_label_ && !next_label_->LabelConditionFulfil()) next_label_ = nullptr;
@@ -61,7 +62,7 @@ bool SampleInfo::CheckNextLabelTrigger() {
     return better || is_reset;
 }
 
-// Places are those of the table's list, also while an override names the candidates.
+// A better label stands further up in the table's list, even if an override names the candidates.
 LabelInfo* SampleInfo::FindBetterLabel() const {
     if (!cur_label_) return nullptr;
     const auto place = [this](const LabelInfo& label) {

@@ -1,5 +1,5 @@
-// One of the four ways in which players are sorted, with the label that this player has in it and perhaps the
-// one that they wait to move to.
+// One of the four ways in which players are sorted into labels: this player's label, and perhaps the next
+// one, to which they wait to move.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
@@ -16,20 +16,20 @@ public:
 
     // Looks for a better label and moves when its time has come. True: something changed, and is saved.
     bool CheckNextLabelTrigger();
-    bool TranslateNextLabel();         // only the move
+    bool TranslateNextLabel();         // moves only to a label that was found before
     void SetLabelForce(int label_id);  // for developers; from then on no sample moves by itself
 
-    void Read(RecordFields& fields);  // counts as a login
+    void Read(RecordFields& fields);  // counts as a login, for which the next label may wait
     void Save(RecordFields& fields) const;
 
 private:
-    int TargetLabelId() const;  // where it starts: the default, or higher by the install's campaign
+    int TargetLabelId() const;  // to start with: the default, or a higher one that the campaign sets
     LabelInfo* FindBetterLabel() const;
     bool CanTranslateNextLabel() const;
     void CollectTranslateLabel() const;
     void WriteDevLog(const char* step, const LabelInfo* label) const;
 
     Ref<LabelInfo> cur_label_, next_label_;
-    std::string
-        trigger_time_;  // when the next label was chosen; "-1" until a login that it waits for, then "0"
+    // When the next label was chosen. If it waits for a login: "-1", and "0" after the login.
+    std::string trigger_time_;
 };

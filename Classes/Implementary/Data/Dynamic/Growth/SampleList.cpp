@@ -32,7 +32,7 @@ void SampleList::Load() {
     RecordFields::ReadRows(Stored(), [&](RecordFields& fields) {
         if (SampleInfo* read = samples_.Find(++kind)) read->Read(fields);
     });
-    // Only now: a move saves them all.
+    // Only when every sample is read: a move saves them all.
     for (const auto& [id, read] : samples_) read->TranslateNextLabel();
 }
 

@@ -13,19 +13,19 @@ class SampleList : public StoredList {
 public:
     SampleList();
     ~SampleList() override;
-    void ClearOnlineInfo();  // the stored override; the samples keep it until the next start
+    void ClearOnlineInfo();  // deletes the stored override; the samples keep it until the next start
 
-    // None for a kind without a row.
+    // Null for a kind without a row.
     SampleInfo* sample(int kind) const;
     SampleInfo* GetActivationSample() const;
     SampleInfo* GetRevenueSample() const;
     SampleInfo* GetReferralSample() const;
     SampleInfo* GetCampaignSample() const;
     int RevenueLabel() const;                       // for reports; -1: none
-    std::vector<int> GetCampaignMinigames() const;  // those that the player may be offered
+    std::vector<int> GetCampaignMinigames() const;  // the minigames that the player may be offered
 
-    bool CheckSamples();  // whether any changed
-    // What the label of the highest sample that lists the strategy's row picks.
+    bool CheckSamples();  // true: a label has changed
+    // The solution that the player's labels pick for a strategy: the sample of the highest priority decides.
     SolutionInfo* FindSampleSolution(int strategy_cls_id) const;
     void SaveSamples();
 

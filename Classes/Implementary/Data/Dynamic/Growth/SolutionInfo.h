@@ -1,4 +1,4 @@
-// One way of running a strategy, as it stands for this player.
+// One way of running a strategy, with the rules that hold for this player.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/Overrides.h"

@@ -8,7 +8,7 @@ class SolutionList : public RuntimeList {
 public:
     void Initialize() override;
     void Clear() override { solutions_.Clear(); }
-    void ClearOnlineInfo();  // the stored override; the solutions keep it until the next start
+    void ClearOnlineInfo();  // deletes the stored override; the solutions keep it until the next start
 
     SolutionInfo* solution(int solution_id) const { return solutions_.Find(solution_id); }
     SolutionInfo* solution_for_clsid(int id) const;

@@ -1,4 +1,4 @@
-// One strategy as it stands for this player.
+// One strategy of the growth engine, with the rules that hold for this player.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/Overrides.h"
@@ -15,8 +15,8 @@ public:
     bool IsOpen() const { return row() && real().is_open(); }
     SolutionInfo* GetSolutionInfo(int position) const;
     SolutionInfo* GetSampleSolutionInfo() const;  // the one that the player's labels pick
-    bool IsCondition() const;                     // there is one, and it is for this player now
-    bool CheckExcludeCurStrategyIds() const;      // a strategy that excludes it is open or pauses
+    bool IsCondition() const;                     // the labels pick a solution, and its conditions hold now
+    bool CheckExcludeCurStrategyIds() const;      // a strategy that excludes this one runs or pauses
 
     void WriteDevLog(const std::string& step, const std::string& detail) const;
 };

@@ -17,7 +17,7 @@ namespace {
 
 const char kNewUserGiftBought[] = "isNewGiftBuy";
 
-// These two rules go by the row, so that an area's variant is free of them.
+// IsBoughtOnPC and SwitchOfferedPurchase compare the row's own id, so they don't apply to an area's variant.
 bool IsBoughtOnPC(const GrowthStrategy& row) {
     return row.id() == StrategyId::kNewUserGift && Channel().IsWin32GooglePlayChannel() &&
            RecordInterface::SharedRecordInterface()->GetBool(kNewUserGiftBought, false);
@@ -31,7 +31,7 @@ void SwitchOfferedPurchase(const GrowthStrategy& row) {
 
 }  // namespace
 
-// --- Whether it runs
+// --- Whether a strategy runs
 
 StrategyTag* StrategyList::CheckStrategyTag(int id, bool report) {
     StrategyInfo* info = strategy(id);
@@ -78,7 +78,7 @@ bool StrategyList::Continue(StrategyTag& tag, bool report) {
 }
 
 void StrategyList::Remove(StrategyTag& tag) {
-    Pooled(Ref<StrategyTag>(&tag));  // whoever has just asked for it may still look at it
+    Pooled(Ref<StrategyTag>(&tag));  // callers that have just asked for the tag may still use it
     tag.ResetStrategy();
     if (GetStrategyTag(tag.strategy().id()) == &tag) tags_.erase(tag.strategy().id());
     SaveStrategies();
@@ -89,14 +89,14 @@ void StrategyList::CheckAllStrategyTags() {
     for (int id = 1; id <= GrowthStrategy::kCount; ++id) CheckStrategyTag(id, false);
 }
 
-// --- Its loops
+// --- Loops
 
 void StrategyList::EndWindow(StrategyTag& tag) {
     const Settings::Batch together;
     const Ref<StrategyTag> kept(&tag);
     int id = tag.strategy().id();
     tag.strategy().WriteDevLog("", "ActiveEnd");
-    tag.pause_.Restart();  // first, so that a listener who asks doesn't end it again
+    tag.pause_.Restart();  // first, or a listener that asks for the strategy would end the window again
     ZREventDispatcher::DispatchEvent(kActiveEndEvent, &id);
     if (GetStrategyTag(tag.strategy().id()) != &tag || tag.CheckActive()) return;
     tag.CheckInterval() ? SaveStrategies() : EndLoop(tag);
@@ -109,7 +109,7 @@ void StrategyList::EndLoop(StrategyTag& tag) {
 }
 
 StrategyTag* StrategyList::Settled(int strategy, bool report) {
-    // A window ends, then its pause, and a new loop starts. Only one of no length would go round for ever.
+    // A window ends, then its pause, and a new loop starts. Only loops of no length would go on for ever.
     constexpr int kMostSteps = 4;
     for (int step = 0; step < kMostSteps; ++step) {
         StrategyTag* tag = CheckStrategyTag(strategy, report && step == 0);
@@ -196,7 +196,7 @@ void StrategyList::Count(StrategySpan::Unit unit) {
     if (has_counted) SaveStrategies();
 }
 
-// --- As it stands
+// --- Questions that change nothing
 
 StrategyTag* StrategyList::GetStrategyTag(int strategy) const {
     const auto found = tags_.find(strategy);

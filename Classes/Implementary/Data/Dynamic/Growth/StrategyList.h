@@ -1,8 +1,8 @@
-// Says whether a video, an interstitial, an offer or an easier level may be met now. Callers ask by
+// Says whether a video, an interstitial, an offer or an easier level may come up now. Callers ask by
 // StrategyId before they show something, and tell when they have shown it.
 //
 // A strategy runs, and has a tag, while a label of the player picks a solution for it whose conditions hold.
-// Nothing remembers one that has ended: it starts again at the next question unless its conditions fail.
+// A strategy that has ended is forgotten: it starts again when somebody asks, unless its conditions fail.
 #pragma once
 
 #include <functional>
@@ -22,14 +22,14 @@ public:
     StrategyList();
     ~StrategyList() override;
 
-    StrategyInfo* strategy(int id) const;  // none without a row
+    StrategyInfo* strategy(int id) const;  // null without a row
     StrategyInfo* strategy_for_cls_id(int id) const;
 
-    // --- Questions that start, switch and end strategies as is due. `log` is for the developer's notes,
-    // `report` says in the log why not.
-    StrategyTag* CheckStrategyTag(int strategy, bool report);        // it runs; perhaps it pauses
+    // --- Questions that also start, switch and end strategies when that's due. `log` writes the answer into
+    // the developer's notes; `report` writes into the log why a strategy doesn't run.
+    StrategyTag* CheckStrategyTag(int strategy, bool report);        // null: it neither runs nor pauses
     bool CheckStrategyTagActive(int strategy, bool log);             // its window is open
-    bool CanHandleStrategyTag(int strategy, bool log, bool report);  // and its trigger has fired
+    bool CanHandleStrategyTag(int strategy, bool log, bool report);  // window open and trigger fired
     void CheckAllStrategyTags();
 
     // --- Questions that change nothing
@@ -38,10 +38,11 @@ public:
     bool CheckStrategyTagInCD(int strategy, bool log) const;
 
     // --- What happened
-    bool HandleStrategyTag(int strategy, const Handled& done);  // it was shown or taken; whether that counted
-    void FinishStrategyTag(int strategy);  // no longer wanted; it may start again at once
-    void PauseStrategyTag(int strategy);   // its offer was bought: its pause begins now
-    void ResertStrategyTag(int strategy);  // pause and trigger begin anew
+    // Call it when the ad or offer was shown or taken. True: it counted.
+    bool HandleStrategyTag(int strategy, const Handled& done);
+    void FinishStrategyTag(int strategy);  // ends an unwanted strategy; it may start again at once
+    void PauseStrategyTag(int strategy);   // ends the window, and starts the pause: the offer was bought
+    void ResertStrategyTag(int strategy);  // restarts the pause and the trigger
     void ResertADInterStrategy();
     static void MarkNewUserGiftBought();  // the PC store's build remembers that on the device
     void GameLogin() { Count(StrategySpan::kLogins); }
@@ -49,7 +50,7 @@ public:
 
     void SaveStrategies();
     void ClearStrategies();
-    void ClearOnlineInfo();  // the stored override; the strategies keep it until the next start
+    void ClearOnlineInfo();  // deletes the stored override; the strategies keep it until the next start
 
 private:
     void Load() override;
@@ -58,12 +59,12 @@ private:
 
     StrategyTag* Start(StrategyInfo& strategy, bool report);
     bool Continue(StrategyTag& tag, bool report);     // false: it must end
-    StrategyTag* Settled(int strategy, bool report);  // in its window or in its pause
+    StrategyTag* Settled(int strategy, bool report);  // takes all due steps, into a window or a pause
     void EndWindow(StrategyTag& tag);
     void EndLoop(StrategyTag& tag);
     void Remove(StrategyTag& tag);
 
     IdMap<StrategyInfo> strategies_;
     std::map<int, Ref<StrategyTag>> tags_;
-    bool has_read_tags_ = false;  // before that, a save would lose them
+    bool has_read_tags_ = false;  // false: a save would lose the stored tags
 };

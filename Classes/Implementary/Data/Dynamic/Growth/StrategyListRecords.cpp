@@ -38,7 +38,8 @@ void StrategyList::Load() {
     Overrides(kStrategyRows, strategies_)
         .Apply(world.OnlineText(world.OnlineName(GrowthStrategyTbl::kOnlineName)));
 
-    // The launch builds the lists once before it knows the player's area, and with it their solutions.
+    // The launch builds the lists once before the player's area is known: the tags' solutions are missing
+    // then.
     has_read_tags_ = GrowthSampleTbl::SharedGrowthSampleTbl()->HasGroupFlags();
     if (!has_read_tags_) return;
     RecordFields::ReadRows(Stored(), [this](RecordFields& fields) {

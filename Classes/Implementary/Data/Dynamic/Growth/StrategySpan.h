@@ -9,7 +9,7 @@ class RecordFields;
 class StrategySpan {
 public:
     enum Unit {
-        kRuns,  // only windows count them: a trigger of 0 runs has fired, a pause of 0 runs is none
+        kRuns,  // counted only by windows. 0 runs: a trigger fires at once, a pause is left out
         kDays,
         kHours,
         kSeconds,
@@ -26,11 +26,11 @@ public:
     void Forget() { start_.clear(); }
     bool IsStarted() const { return !start_.empty(); }
     const std::string& start() const { return start_; }
-    bool Count(Unit unit);  // one more has passed; false: it doesn't count those
+    bool Count(Unit unit);  // counts one more; false: it isn't the span's unit, or the span hasn't started
 
-    // `at_least`: seconds that count as passed, however late it was started.
+    // `at_least`: seconds that count as passed, however late the span was started.
     bool IsRunning(int64_t at_least = 0) const;
-    int64_t SecondsLeft(int64_t at_least = 0) const;  // 0 unless it is a time
+    int64_t SecondsLeft(int64_t at_least = 0) const;  // 0 unless the unit is a time
     int64_t SecondsOver() const;                      // since its end; 0 before it
 
     // False: the stored text is a count where a date is wanted. A date still to come becomes now.

@@ -52,7 +52,8 @@ void StrategyTag::RunSolution() {
     strategy_->WriteDevLog("", "RunSolution, run_times : " + std::to_string(run_times_));
 }
 
-// A pause of time goes on from its date under the new length; no other start means anything in another unit.
+// A pause goes on with the new length if its unit stays the same, or both units are times. Otherwise its
+// start means nothing any more.
 void StrategyTag::ChangeSolution(SolutionInfo* solution) {
     const StrategySpan before = pause_;
     const bool was_pausing = CheckInterval();

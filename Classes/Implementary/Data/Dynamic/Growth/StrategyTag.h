@@ -1,7 +1,7 @@
 // A growth strategy while it runs: in its window, or in the pause after it. Time alone closes a window or
 // ends a pause, but only StrategyList takes the tag on to its next step, when somebody asks.
 //
-// The list may drop a tag at any question; one that is gone has no time left. Ask by id again, or hold a Ref.
+// Any question to the list may remove a tag, which then has no time left. So ask by id again, or hold a Ref.
 #pragma once
 
 #include <string>
@@ -21,11 +21,11 @@ struct StrategyTag : Object {
     // --- The window
     bool CheckActive() const { return window_.IsRunning(); }
     bool CheckTrigger() const { return trigger_.IsStarted() && !trigger_.IsRunning(); }
-    void ResetActive();                                                  // it begins anew; saved
+    void ResetActive();                                                  // restarts the window, and saves
     const std::string& active_start() const { return window_.start(); }  // a date text; empty: no window
     float GetActiveLeftSecs() const { return static_cast<float>(window_.SecondsLeft()); }
     std::string GetActiveTimeStr() const;
-    float GetActiveTimeUpdateDelta() const;  // seconds until that text changes
+    float GetActiveTimeUpdateDelta() const;  // seconds until GetActiveTimeStr changes
     bool IsNearlyActiveTimeOut() const;
 
     // --- The pause. It counts from the window's end, however late that was noticed.
@@ -48,7 +48,7 @@ private:
     void ChangeSolution(SolutionInfo* solution);
     void TakePause();
     bool Count(StrategySpan::Unit unit);
-    // Those behind the ids of strategy and solution. False: they don't fit the strategy as it is now.
+    // The fields behind the ids of strategy and solution. False: they don't fit the strategy as it is now.
     bool Fields(RecordFields& fields);
 
     Ref<StrategyInfo> strategy_;

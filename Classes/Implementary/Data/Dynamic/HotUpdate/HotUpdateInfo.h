@@ -11,7 +11,7 @@ public:
 
     const StaticHotUpdate* static_hot_update() const { return row_.get(); }
     void Reset();
-    // The pack was unzipped into `dir`. The caller saves the list.
+    // Call it when the pack was unzipped into `dir`, and then save the list.
     void SaveFilePath(const std::string& dir);
     static void SetGameSearchPath(const std::string& path);
 

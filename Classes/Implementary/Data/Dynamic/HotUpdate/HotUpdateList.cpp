@@ -61,12 +61,12 @@ void HotUpdateList::ReadHotUpdateInfos() {
         item->need_update_ = Utils::ToInt(fields[2]) == 0;
         if (CheckStaticHotUpdateContent(*item)) items_.push_back(item);
     }
-    // The last one lies in front of the others.
+    // Backwards: each folder is put in front of the others, and the first pack's must end up there.
     for (auto item = items_.rbegin(); item != items_.rend(); ++item)
         if (!(*item)->path_.empty()) FindFolder(**item);
 }
 
-// An older revision is of use only where it is installed.
+// Drops packs that aren't installed if there is a newer revision.
 void HotUpdateList::DropOutdated() {
     const std::vector all = items_;
     std::erase_if(items_, [&](const auto& item) {

@@ -1,5 +1,5 @@
-// The resource packs of this build. Its record lets installed ones be found before the platform has listed
-// any.
+// The resource packs of this build. The list is stored, so that installed packs are found before the platform
+// has listed any.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ public:
     HotUpdateInfo* GetHotUpdateItemWithSubType(int build, EHotContentSubType type, int number) const;
     bool IsNeedHotUpdateWithType(EHotContentSubType type, int number) const;
     static bool isCurHotGameVersion(const HotUpdateInfo& item);
-    // Whether the item may join; an older revision of its pack then leaves the list.
+    // True: `item` may join the list. An older revision of its pack has then been removed.
     bool CheckStaticHotUpdateContent(const HotUpdateInfo& item);
     void DeleteExistHotUpdateContent(std::string key);
 

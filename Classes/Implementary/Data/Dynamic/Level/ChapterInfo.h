@@ -68,7 +68,7 @@ public:
     bool IsConditionFulfil() const {
         return !IsComingSoon() && GetMapCurKeyNum() >= static_chapter_->open_limit();
     }
-    // The last of these that is open and may be, or else the first.
+    // The last of `chapters` that is open and meets its condition, or else the first.
     static ChapterInfo* ProgressOf(const std::vector<ChapterInfo*>& chapters);
     bool CheckChapterCanOpen() const { return !is_open && IsConditionFulfil(); }
     std::string GetConditionNeedStr() const { return "/" + std::to_string(static_chapter_->open_limit()); }
@@ -79,7 +79,7 @@ public:
     bool CheckChapterCsbFile() const;  // its content is there
 
     // --- Dates and the tutorial of its main dishes
-    bool CheckLifeDateOut();  // whether anything changed; the list saves
+    bool CheckLifeDateOut();  // true: something changed, and ChapterList saves it
     void UpdateLastPlayTime();
     void SetIsPassFoodTutor(bool passed);
     bool CanOpenChapterNewFoodTutor() const;
@@ -105,7 +105,8 @@ public:
     int GetCurLevelClsId() const { return GetLevelClsId(cur_level_index); }
     int GetCurLevelLevelId() const;
     LevelInfo* GetCurLevel() const { return GetLevel(cur_level_index); }
-    // Called by the list. Party events that keep their own place leave the current level alone.
+    // Called by ChapterList. `moves_index`: cur_level_index moves along; false in single parties, which keep
+    // their own place.
     void EnterLevel(int level_id, bool moves_index);
     void PassLevel(int level_id, bool moves_index);
 
@@ -114,7 +115,7 @@ public:
     const StaticRes* GetChapterIcon() const;
     const StaticRes* GetChapterElementRes() const;
 
-    // --- What was earned and spent in it. Amounts below 1 don't count.
+    // --- What was earned and spent in the chapter. Amounts below 1 don't count.
     void AddGoldConsumeTotle(int coins) { Add(gold_consume_total, coins); }
     void AddGoldLevelOutputTotle(int coins) { Add(gold_level_output_total, coins); }
     void AddGoldOutputTotle(int coins) { Add(gold_output_total, coins); }
@@ -126,13 +127,13 @@ public:
     // --- Groups of levels, from 0
     bool InitialChapterLevelsOpen(bool allow_mini);
     void InitialChapterLevelsOpenForBusiness();
-    int OpenChapterLevels(int group);  // the one after it; how many levels it has, 0: it stays closed
-    int OpenChapterLevels();           // the next one, saved
+    int OpenChapterLevels(int group);  // opens the group after `group`; 0: it stays closed, else its size
+    int OpenChapterLevels();           // opens the next group, and saves
     bool CheckChapterLevelsOpen() const;
     bool CheckChapterLevelsVerify();
     void CheckChapterLevels();
     bool CheckMapIsOpen();
-    void GetChapterGroupLevels(int group, std::vector<LevelInfo*>& out) const;  // of the one after it
+    void GetChapterGroupLevels(int group, std::vector<LevelInfo*>& out) const;  // of the group after `group`
     int GetChapterGroupLevelsNum(int group) const { return static_chapter_->open_levels_num(group); }
     int GetChapterGroupLevelsStartLevelIndex(int group) const {
         return static_chapter_->GetOpenLevelsAllNum(group - 1);
@@ -152,7 +153,7 @@ public:
     std::string GetChapterLevelsOpenLimitStr() const;
 
     // --- Keys
-    int GetMapCurKeyNumDisplay() const;  // without one that is still flying to its place
+    int GetMapCurKeyNumDisplay() const;  // a key still flying to its place doesn't count
     bool IsChapterCurKeyGet() const { return GetChapterKeyGotLevel() != nullptr; }
     LevelInfo* GetChapterKeyGotLevel() const;
     int GetChapterCurKey() const { return GetChapterCurKeysNum(); }
@@ -170,7 +171,7 @@ public:
     RewardInfo* GetRewardInfo() const;
     RewardInfo* GetFinalLevelRewardInfo() const;
     bool CanGetReward() const;
-    bool GetReward(bool force);  // takes it; who calls pays it out
+    bool GetReward(bool force);  // marks the reward as taken; the caller pays it
     float GetChpaterRewardLimitProgress() const;
     std::string GetChapterRewardLimitStr() const;
     std::string GetChapterRewardLimitDesc() const;
@@ -186,8 +187,8 @@ public:
     }
     bool IsHardLevelForLevelID(int level_id) const;
 
-    // --- Passing by force, for recoveries and developers. They answer the experience of what was passed;
-    // levels get the grade of their key, or all grades.
+    // --- Passing levels by force, for recoveries and developers. The levels get the grade of their key, or
+    // all grades. Returns their experience points; ForcePassTilLevel leaves out the target's.
     int ForcePassAllLevels(bool key_grade, bool keep_last_open, bool save);
     int ForcePassLevels(int first_level, int count, bool stop_at_closed, bool key_grade, bool save);
     int ForcePassTilLevel(const LevelInfo* target, bool save, bool to_max_grade);
@@ -231,10 +232,10 @@ public:
     LevelInfo* GetReplayLevel() const;
     LevelInfo* GetLastReplayLevel() const;
     bool CheckChapterPinkLevels();
-    LevelInfo* FindReplayLevel(const std::vector<LevelInfo*>& levels) const;  // marks one of them
+    LevelInfo* FindReplayLevel(const std::vector<LevelInfo*>& levels) const;  // marks one at random
     int CheckCurReplayNeedType() const { return 4; }
 
-    // --- Party events. Their progress counts levels, and a gift after each group: its positions.
+    // --- Party events. Their progress counts positions: the levels, and a gift after each group.
     int GetPartyChapterProgressSize(const ActivityInfo* party) const;
     int GetPartyChapterLevelIndex(const ActivityInfo* party, int position) const;  // -1: a gift, or none
     LevelInfo* GetPartyChapterLevelInfo(const ActivityInfo* party, int position) const;
@@ -267,7 +268,7 @@ public:
     int GetMachineIndex(const MachineInfo* machine, bool upgradable) const;
     int GetDecoratesNum() const;
     DecorateInfo* GetDecorate(int index) const;
-    bool CanFoodBurn(int level) const;  // on the machines that it has by now
+    bool CanFoodBurn(int level) const;  // on the machines that the player has at this level
     bool IsChapterBaseFoodUiNew() const { return GetUINewBaseFoodIndex() >= 0; }
     bool IsChapterMachineUiNew() const { return GetUINewMachineIndex() >= 0; }
 
@@ -278,7 +279,7 @@ public:
     int GetCanLevelUpBaseFoodNum() const;
     int GetUINewBaseFoodIndex() const;
     bool CanNotLevelUpBaseFoodForCoin() const;
-    int GetNeedLevelUpBaseFoodIndex() const;  // for the level that the player looks at, like the machine's
+    int GetNeedLevelUpBaseFoodIndex() const;  // for the selected level, like GetNeedLevelUpMachineIndex
     bool IsAllMachineLevelMax() const;
     bool NeedLevelUpMachine() const;
     int GetNeedRecommendMachineIndex() const;
@@ -300,7 +301,7 @@ public:
 
 private:
     using LevelTest = bool (*)(const LevelInfo& level);
-    // Walks over the levels that exist. None: no level passes the test.
+    // These go over the levels that exist. Null: no level passes the test.
     LevelInfo* First(LevelTest test) const;
     LevelInfo* Last(LevelTest test) const;
     int Count(LevelTest test) const;

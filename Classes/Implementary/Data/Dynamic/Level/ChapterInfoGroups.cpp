@@ -81,7 +81,7 @@ bool ChapterInfo::CheckChapterLevelsVerify() {
     return true;
 }
 
-// Levels may stand open up to the end of the group that the player has reached.
+// Opens the levels up to the end of the group that the player has reached, and closes those after it.
 void ChapterInfo::CheckChapterLevels() {
     if (!is_open || !IsMainLineChapter()) return;
     int limit = static_chapter_->open_levels_num(0);
@@ -246,7 +246,7 @@ bool ChapterInfo::IsHardLevelForLevelID(int level_id) const {
 
 // --- Passing by force
 
-// A recovery or a developer's choice gives a level at least this grade.
+// Gives a level at least the grade of its key, or the top grade, and returns its experience points.
 int ChapterInfo::ForcePass(LevelInfo& level, bool key_grade) {
     const int grade = key_grade ? level.GetLevelKeyProgress() : int{LevelInfo::kTopGrade};
     level.progress = std::max(level.progress, grade);

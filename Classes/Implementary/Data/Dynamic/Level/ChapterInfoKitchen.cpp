@@ -1,4 +1,4 @@
-// What of a chapter's kitchen can be upgraded, and what the menus point at.
+// Which foods, machines and decorations of a chapter can be upgraded, and which ones the menus point at.
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-// The same questions for foods, machines and decorations.
+// These serve foods, machines and decorations alike.
 template <class Info>
 bool IsOpen(const Info* object) {
     return !object->IsLevelMax() && object->IsPassConditionLevel();
@@ -44,7 +44,7 @@ bool AnyOpen(const std::vector<Info*>& objects) {
     return std::any_of(objects.begin(), objects.end(), IsOpen<Info>);
 }
 
-// The open one of the lowest level; none: all are done.
+// Of the objects that can be upgraded, the one of the lowest level; null: there is none.
 template <class Info>
 Info* Lowest(const std::vector<Info*>& objects) {
     Info* lowest = nullptr;
@@ -85,7 +85,8 @@ int NextPrice(const ShopItemInfo* next) {
     return economy ? economy->GetConsume(kWealthCoin) : 0;
 }
 
-// The cheapest upgrade of what the selected level asks for; `from_first`: also of what has no level yet.
+// The index of the cheapest upgrade that the selected level asks for. `from_first`: also if an object's level
+// has no shop item.
 template <class Info>
 int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
     const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();
@@ -175,7 +176,7 @@ DecorateInfo* ChapterInfo::GetDecorate(int index) const {
 
 bool ChapterInfo::CanFoodBurn(int level) const {
     const int borrowed = static_chapter_->kitchen_id(), kitchen = borrowed != 0 ? borrowed : id();
-    // What came with a level that is passed serves the earlier ones, too.
+    // A machine that came with a passed level also works in the levels before it.
     const LevelInfo* reached = GetProgressLevel();
     const int number =
         std::max(level, reached ? reached->GetLevelId() - 1 : 0) + static_chapter_->levels_before();
@@ -196,7 +197,7 @@ int ChapterInfo::GetCanLevelUpBaseFoodNum() const { return CountAffordable(BaseF
 int ChapterInfo::GetUINewBaseFoodIndex() const { return FirstNew(BaseFoods()); }
 bool ChapterInfo::CanNotLevelUpBaseFoodForCoin() const { return LacksCoins(BaseFoods()); }
 
-// Foods matter where coins are the objective, after the machines.
+// Foods are recommended only where coins are the objective, and after the machines.
 int ChapterInfo::GetNeedLevelUpBaseFoodIndex() const {
     const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();
     if (GetNeedLevelUpMachineIndex() >= 0 || !level || !level->IsCurGradeObjectiveTurnoverType()) return -1;

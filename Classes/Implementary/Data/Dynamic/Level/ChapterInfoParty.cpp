@@ -83,7 +83,7 @@ bool ChapterInfo::IsPartyChapterProgressLevel(const ActivityInfo* party, const L
     return level->id() == GetLevelClsId(party->progress());
 }
 
-// --- Single parties: levels alone
+// --- Single parties: their progress counts only levels
 
 int ChapterInfo::GetSinglePartyChapterGiftIndex(int level_index) const {
     return SpotOfLevel(level_index).group;

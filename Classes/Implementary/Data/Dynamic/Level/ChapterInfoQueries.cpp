@@ -84,7 +84,7 @@ LevelInfo* ChapterInfo::GetUnProgressMaxLevel() const {
 
 LevelInfo* ChapterInfo::GetUnProgressMaxNewLevel() const { return GetLastPlayLevel(); }
 
-// Unlike its name, which callers know: the last passed one.
+// Despite its name: the last level that was passed.
 LevelInfo* ChapterInfo::GetUnProgressMaxProLevel() const { return GetOneHighGradeLevel(); }
 
 LevelInfo* ChapterInfo::GetOneHighGradeLevel() const {

@@ -1,7 +1,7 @@
 // Levels that a chapter offers once more after their last grade: which, how many and when.
 //
-// As many as "ReplayGroupLevelsNum" has entries; each entry says after how many levels at the top grade one
-// more is offered.
+// There are as many as "ReplayGroupLevelsNum" has entries; each entry says after how many levels at the top
+// grade one more is offered.
 #include <algorithm>
 #include <array>
 
@@ -24,7 +24,7 @@ LevelInfo* TakeAny(Levels& levels) {
     return level;
 }
 
-// Marks one. Those that were hard to pass come first, if preferred.
+// Marks one of `levels`. `prefer_hard`: one that was hard to pass, if there is one.
 bool Offer(Levels& levels, bool prefer_hard) {
     if (levels.empty()) return false;
     Levels hard;
@@ -52,7 +52,7 @@ bool ChapterInfo::CheckReplayLevels() {
     const std::vector<int>& thresholds = static_chapter_->replay_group_levels_num();
     const int most = static_cast<int>(thresholds.size());
     if (most == 0) return false;
-    // The levels of the first two groups, or of a single one.
+    // Early levels are those of the first two groups, or of the only one.
     const int groups = static_chapter_->open_levels_num_size();
     const int early = static_chapter_->GetOpenLevelsAllNum(std::min(groups, 2) - 1);
     int marked = 0, at_top = 0;
@@ -83,7 +83,7 @@ bool ChapterInfo::CheckReplayLevels() {
             for (LevelInfo* level : levels) level->replay_mark = true;
         return true;
     }
-    // The one passed last isn't offered again while there are others.
+    // The level that was replayed last isn't offered again while there are others.
     std::array<Candidates, 2> sorted;
     for (size_t late = 0; late < 2; ++late)
         for (LevelInfo* level : candidates[late])
@@ -91,7 +91,7 @@ bool ChapterInfo::CheckReplayLevels() {
                 (level->IsRelplayLevelObjectiveTurnoverType() ? sorted[late].turnover : sorted[late].others)
                     .push_back(level);
 
-    // At most one early level is offered, and only while none is.
+    // Offers an early level if none is marked yet, then late ones; if these are too few, any others.
     const int turnover_percent = ConstantValue(ConstantId::kReplayTurnoverPercent);
     bool takes_early = !early_marked;
     int offered = 0;

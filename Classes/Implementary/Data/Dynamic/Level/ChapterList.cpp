@@ -28,7 +28,7 @@ REGISTER_BUILT(ChapterList)
 
 namespace {
 
-constexpr int kOldChapterValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
+constexpr int kOldChapterValues = 4;  // rows of old saves have only these, and no ID: their place is the ID
 
 }  // namespace
 
@@ -199,7 +199,7 @@ bool ChapterList::CheckMapIsOpen() {
     return any;
 }
 
-// Pairs of a chapter and its newest tutorial. The change is stored with the next save.
+// kFoodTutorVersions pairs chapters with their newest tutorial. The next save stores the change.
 void ChapterList::CheckMainFoodTutor() {
     IntLists versions;
     ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kFoodTutorVersions, versions);
@@ -304,7 +304,7 @@ void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {
     SaveChapterInfo();
 }
 
-// A kitchen item that was raised by a video falls back after the play.
+// An upgrade that the player got for a video ends with the play.
 void ChapterList::EndFreeUpgrades(int id) {
     PlayerLists::GetBaseFoodList()->ResetChapterAllGradeFree(id);
     PlayerLists::GetMachineList()->ResetChapterAllGradeFree(id);

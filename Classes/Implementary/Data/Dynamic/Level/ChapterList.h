@@ -29,7 +29,7 @@ public:
     void SaveChapterInfo();
     void SavePhotoInfo();
 
-    // --- Checks at start. The Verify and the Check ones answer whether they changed something.
+    // --- Checks at start. True: something may have changed.
     bool CheckChaptersLevelsVerify();
     bool InitialChapterLevelsOpen();
     void InitialChapterMainLevelsOpenForBusiness();
@@ -38,12 +38,12 @@ public:
     bool CheckMapIsOpen();
     void CheckMainFoodTutor();  // after an update of the game
 
-    int CheckDownloadNewChapterNotifycation();  // plans it; the seconds until then
+    int CheckDownloadNewChapterNotifycation();  // plans the notification; returns the seconds until then
     bool CheckAllChapterAchievement();
     bool CheckChapterAchievement(int id);
     bool CheckChapterItemLvAchievement();
 
-    // --- Plays, told by the level list. See ChapterInfo for `moves_index`.
+    // --- Plays, as LevelList reports them. See ChapterInfo for `moves_index`.
     void EnterLevel(int chapter, int level_id, bool moves_index);
     void PassLevel(int chapter, int level_id, bool moves_index);
     void QuitLevel(int chapter);
@@ -52,7 +52,7 @@ public:
 
     // --- The kind of chapter that is being played: its foods and machines depend on it.
     void SetEnterChapterType(int chapter);  // for the level editor, which ends it with ExitLevel
-    // How far its id lies above that of the chapter whose kitchen its row borrows; 0: it names none.
+    // If the chapter borrows a kitchen: how far its id lies above the lender's. 0: it borrows none.
     int borrowed_kitchen_offset() const { return enter_type_ == kMainline ? 0 : borrowed_kitchen_offset_; }
     int levels_before() const { return levels_before_; }
     bool is_enter_chapter_party5() const { return enter_type_ == kParty5; }
@@ -64,7 +64,8 @@ public:
     bool is_enter_chapter_zillionaire() const { return enter_type_ == kZillionaire; }
     bool is_enter_chapter_minigame() const { return enter_type_ == kMinigame; }
 
-    // Passes all levels up to this one, and answers their experience. No level: nothing happens.
+    // Passes all levels up to `target`, and returns the experience points of those before it. Null: nothing
+    // happens.
     int ForcePassTilLevel(const LevelInfo* target, bool to_max_grade);
 
     // --- Photos

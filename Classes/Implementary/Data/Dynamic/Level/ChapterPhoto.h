@@ -1,4 +1,4 @@
-// The photo of a chapter: a picture in chips, which passed levels win one by one, and which pays rewards once
+// The photo of a chapter: a picture cut into chips, which passed levels win one by one. It pays rewards once
 // the party that it belongs to has ended.
 #pragma once
 
@@ -18,8 +18,8 @@ class ChapterPhoto {
 public:
     enum EChip { kChipLocked, kChipWon, kChipShown };  // won ones wait for the album to show them
 
-    void InitialChapterPhotoChips();    // all locked, unless there are some
-    void ClearChapterPhoto();           // neither saves
+    void InitialChapterPhotoChips();    // creates the chips, all locked, if there are none; doesn't save
+    void ClearChapterPhoto();           // doesn't save
     void Fields(RecordFields& fields);  // of its record
 
     // --- Chips, from 0
@@ -38,35 +38,35 @@ public:
     int GetChapterPhotoCurProgressIndex() const { return GetPhotoUnlockChipsNum(); }
     int GetChapterPhotoUnlockChipCount() const { return GetPhotoUnlockChipsNum(); }
     std::string GetChapterPhotoProgressStr() const;
-    bool CheckChapterPhotoTotalUnlock();  // whether it is complete, from now on
+    bool CheckChapterPhotoTotalUnlock();  // finds out whether the photo is complete, and remembers it
     bool is_photo_complete() const { return is_complete_; }
 
     // --- Winning and showing chips
-    LevelInfo* GetPhotoChipsNumLevel() const;  // wins the next one
+    LevelInfo* GetPhotoChipsNumLevel() const;  // the level that wins the next chip
     int GetNextUnlockPhotoChipIndex() const;   // a locked one by chance; -1: none
     bool UnlockNextPhotoChip();
     bool UnlockPhotoChipComplete(int chip, bool save);
     bool UnlockPhotoChipsComplete(bool force);
-    void set_photo_info_state(int chip);  // for developers, like the next one; neither saves
+    void set_photo_info_state(int chip);  // for developers, like ForceUnlockAllPhotoChips; neither saves
     void ForceUnlockAllPhotoChips();
 
     // --- Pictures
     const StaticRes* GetChapterPhotoRes() const;
     const StaticRes* GetChapterPhotoIcon() const;
-    const StaticRes* GetChapterPhotoStencil() const;  // outlines of the chips; none for other grids
+    const StaticRes* GetChapterPhotoStencil() const;  // outlines of the chips; null for unusual grids
     std::string GetChapterPhotoDynamicIconPath() const;
     bool HasChapterPhotoDynamicIconPath() const;
 
-    // --- The party. Reward i waits for as many chips as its groups 0 to i have levels.
+    // --- The party. Reward i needs as many chips as the chapter's groups 0 to i have levels.
     ActivityInfo* GetChapterPhotoParty() const;
     int GetChapterPhotoCurGroupIndex() const;
-    bool IsChapterPhotoPartyFrozen() const;  // it comes within 20 days
+    bool IsChapterPhotoPartyFrozen() const;  // the party begins within 20 days
     int GetChapterPhotoPartyFrozenDays() const;
     std::string GetChapterPhotoPartyFrozenTimeStr() const;
     bool HasCurRewardForChapterPhoto() const;
     RewardInfo* GetChapterPhotoCurRewardInfo() const;
     bool CanGetChapterPhotoCurReward() const;
-    bool GetChapterPhotoCurReward();  // takes it
+    bool GetChapterPhotoCurReward();  // marks the reward as taken; the caller pays it
     std::string GetChapterPhotoClipsNumStrForCurReward() const;
     void SynchChapterPhotoCurRewardInfo(int index);
 

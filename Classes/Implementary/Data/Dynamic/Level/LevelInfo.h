@@ -1,8 +1,8 @@
 // The player's state of one level, and what the level asks of its next play. LevelList owns one for each row
-// of the level table, and hears of plays before they do.
+// of the level table; plays are reported to the list, which tells the level.
 //
-// A level is passed in up to three grades; the grade to play is the progress plus one. Questions take the
-// grade, 1 to 3.
+// A level is passed in up to three grades; the grade to play is the progress plus one. Parameters named
+// `grade` are 1 to 3.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ class StaticRes;
 struct LevelState {
     enum { kClosed = -2, kLocked = -1, kOpen = 0, kTopGrade = 3 };
 
-    int progress = kClosed;  // from kOpen on the highest grade passed
+    int progress = kClosed;  // if the level is open, the highest grade passed
     int best_income = 0;
     int cur_grade_failed_num = 0, cur_grade_quit_num = 0, cur_grade_revive_num = 0;
     int cur_grade_near_miss_num = 0;      // failures just below the objective
@@ -69,19 +69,19 @@ public:
     bool IsCurPlayingRevived() const { return cur_play_revive_num > 0; }
     bool IsCurLevelNeedRevive() const { return static_level_->revive(next_progress()) > 0; }
 
-    bool LevelOpen();    // a closed one; the chapter's first is unlocked at once
-    bool LevelUnlock();  // a locked one
+    bool LevelOpen();    // opens a closed level; the chapter's first is unlocked, too
+    bool LevelUnlock();  // unlocks a locked level
     bool LevelClose();
     void TriggerNewGrade() { new_grade_mark = false; }
     bool UpdateIncome(int income);
-    // Mends what was stored. True: the record must be written again.
+    // Mends the stored progress. True: the record must be written again.
     bool CheckCurProgress();
 
-    // --- Plays. The list calls them, and saves.
+    // --- Plays. LevelList calls these, and saves.
     bool EnterLevel();
     void ReenterLevel() { cur_play_revive_num = 0; }
-    bool PassLevel(int grade);  // whether the pass counts
-    // `achieved`: of the objective. Who lacked no more than `tolerance` nearly made it.
+    bool PassLevel(int grade);  // true: the win counts
+    // `achieved`: how much of the objective. A turnover that lacks no more than `tolerance` is a near miss.
     bool FailedLevel(int grade, int achieved, int tolerance);
     void QuitLevel();
     void ReviveLevel();
@@ -90,7 +90,7 @@ public:
     void CountCurGradeRevive() { ++cur_grade_revive_num; }
 
     // --- Difficulty, adjusted between two constants
-    int AmendCurGradeDifficultyDegreeFlow(int delta) const;  // what of the delta is left to take
+    int AmendCurGradeDifficultyDegreeFlow(int delta) const;  // `delta`, cut to what the constants allow
     void TriggerCurGradeDifficultyDegree(int delta);
     bool CheckCurGradeDifficultyDegreeDecreaseForFailedNum(int grade);
     bool CheckCurGradeDifficultyDegreeFlow();
@@ -99,7 +99,7 @@ public:
     bool IsCurGradeDifficultyDecrease() const { return DifficultyDegree() > 0; }
 
     // --- The key, the gems and the photo's chip that it gives
-    bool HasKey() const { return !key_got && !IsLevelProgressMax(); }  // still
+    bool HasKey() const { return !key_got && !IsLevelProgressMax(); }  // the key can still be won
     bool IsLevelGetKey(int) const { return IsLevelUnlock() && IsLevelShouldGetKey(); }
     bool IsLevelShouldGetKey() const { return IsLevelProgressMax() || key_got; }
     bool IsLevelExsitKey(int grade) const { return static_level_->is_key(grade); }
@@ -107,7 +107,7 @@ public:
         return CanGet(IsLevelExsitKey(grade), grade, strict);
     }
     int GetLevelKeyProgress() const;
-    // Whether a later grade gives a key; `from_grade` without `after`: or this one.
+    // True: a later grade gives a key. With `from_grade` and without `after`, this grade counts, too.
     bool IsCertainLevel(int grade, bool after, bool from_grade) const;
     void TriggerGetKey() { setIsKeyGet(false); }
     void setIsKeyGet(bool got);
@@ -131,7 +131,7 @@ public:
     bool TriggerSurpriseChest() const { return surprise_chest_type > 0; }
 
     // --- Its chapter
-    ChapterInfo* GetChapterInfo() const;  // none: of no chapter in the list
+    ChapterInfo* GetChapterInfo() const;  // null: ChapterList lacks its chapter
     bool IsMainlineLevel() const;
     bool IsPartyLevel() const;
     bool IsMiniLevel() const;
@@ -155,15 +155,15 @@ public:
     bool IsObjectiveLoveType(int grade) const { return GetObjectiveType(grade) == kObjectiveFee; }
     bool IsObjectiveDishType(int grade) const { return GetObjectiveType(grade) == kObjectiveFood; }
     bool IsObjectiveComboType(int grade) const { return GetObjectiveType(grade) == kObjectiveCombo; }
-    // A closed level asks for its first grade, but counts as no turnover level.
+    // For a closed level these look at its first grade, but IsCurGradeObjectiveTurnoverType is false.
     bool IsCurGradeObjectiveTurnoverType() const {
         return !IsLevelClose() && IsObjectiveTurnoverType(GradeToPlay());
     }
     bool IsCurGradeObjectiveLoveType() const { return IsObjectiveLoveType(GradeToPlay()); }
     bool IsCurGradeObjectiveDishType() const { return IsObjectiveDishType(GradeToPlay()); }
     bool IsCurGradeObjectiveComboType() const { return IsObjectiveComboType(GradeToPlay()); }
-    // In parties and endless levels hearts and dishes pay none, but parties with a ranking take them as
-    // points.
+    // True: the play's coins count. In parties and endless levels about hearts or dishes they don't, unless
+    // the party's ranking takes them as points.
     bool CountsCoins() const;
     bool IsRelplayLevelObjectiveTurnoverType() const {
         return IsLevelProgressMax() && IsObjectiveTurnoverType(kTopGrade);
@@ -178,7 +178,7 @@ public:
     bool IsLimitDuration(int grade) const { return GetLimitType(grade) == kLimitDuration; }
     bool IsLimitGuest(int grade) const { return GetLimitType(grade) == kLimitGuests; }
     float GetLimit(int grade, bool = false) const;
-    int GetLimitLevelKValue(int grade, bool plain) const;  // no part of GetLimit
+    int GetLimitLevelKValue(int grade, bool plain) const;  // GetLimit doesn't include it
     std::string GetLimitForCoolDownTime(int grade) const;
     std::string GetLimitForGuestNum(int grade) const;
     int GetLimitStrategyValue(int grade, int value) const;
@@ -189,7 +189,7 @@ public:
     }
     std::string GetLimitTips(int grade) const;
 
-    // --- Mistakes that fail it
+    // --- Mistakes that fail the level
     int GetConditionType(int grade) const { return static_level_->level_condition_type(grade); }
     bool CheckCondition(int grade, int condition) const {
         return static_level_->is_level_condition(grade, condition);
@@ -205,7 +205,7 @@ public:
     const StaticRes* GetConditionIconResBig(int grade) const {
         return static_level_->level_condition_icon_big(grade);
     }
-    // Of the single mistakes where there are three.
+    // For levels that three kinds of mistakes fail: the one at `index`, from 0.
     const StaticRes* GetConditionIconResForIndex(int grade, int index) const;
     std::string GetConditionTipsForIndex(int grade, int index) const;
     std::string GetConditionTips(int grade) const;
@@ -225,14 +225,14 @@ public:
     float GetMsTime(int grade) const;  // the mean time between orders
     float GetPVal(int grade) const;
 
-    // --- Tips. Guests pay the full one in the first part of their patience.
+    // --- Tips. Guests pay the full tip in the first part of their patience.
     float GetFeeDuration(int grade) const;
     float GetNoFeeDuration(int grade) const { return GetFullWaitingTime(grade) - GetFeeDuration(grade); }
     float GetFeeRate() const { return 1 - static_cast<float>(static_level_->fee_waiting_weight()) / 100; }
     float GetFeeRatio() const { return static_level_->GetFeeRatio(); }
     int GetFee(int amount, int percent) const { return static_level_->GetFee(amount, percent); }
 
-    // --- Revives. The last three take a progress.
+    // --- Revives. `passed` is the level's progress.
     bool IsLevelNeedRevive(int grade) const { return static_level_->revive(grade) > 0; }
     bool IsLevelNolRevive(int passed) const { return Revives(passed) == 0; }
     bool IsLevelHardRevive(int passed) const { return Revives(passed) == 1; }
@@ -257,14 +257,13 @@ public:
     int GetLevelIncome(int grade) const { return static_level_->income(grade); }
 
     // --- Targets: levels of foods and machines with which the grade is meant to be played
-    // The name is an old slip that callers count on: true while a target is missing. IsFulfillAllTargets
-    // tells what it says.
+    // Despite its name, IsFulfilAllTargets is true while a target is missing, unlike IsFulfillAllTargets.
     bool IsFulfilAllTargets(int grade) const;
     bool IsFulfillAllTargets(int grade, bool use_prefer) const;
-    int GetTargetsPercent(int grade, bool count_missing) const;  // or how many are missing
+    int GetTargetsPercent(int grade, bool count_missing) const;  // `count_missing`: how many are missing
     GameItemEntry GetBaseFoodUnfulfilledTarget(int grade) const;
     GameItemEntry GetMachineUnfulfilledTarget(int grade) const;
-    GameItemEntry GetWishLevelupObj(int grade) const;  // what would have helped
+    GameItemEntry GetWishLevelupObj(int grade) const;  // the upgrade or booster that would have helped
     GameItemEntry GetWishProp(int grade) const;
     void GetUnfulfilledBaseFoods(int grade, std::vector<BaseFoodInfo*>& out, bool only_affordable, bool sort,
                                  bool = true) const;

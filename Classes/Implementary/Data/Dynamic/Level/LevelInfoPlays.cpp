@@ -48,7 +48,7 @@ bool LevelInfo::PassLevel(int grade) {
     const bool is_hard = IsHardLevel();
     if (IsMainlineLevel()) CountCoins(*chapter, is_hard);
 
-    // One grade a pass, whichever was played.
+    // Each win adds one grade, whichever was played.
     const auto grade_up = [this] {
         if (progress < static_level_->grade_num()) ++progress;
     };
@@ -65,19 +65,19 @@ bool LevelInfo::PassLevel(int grade) {
     }
     if (IsPartyLevel()) {
         new_grade_mark = true;
-        key_got = false;  // its event knows whether this play brought one
+        key_got = false;  // the party's event knows whether this play brought a key
         ResetCurGradeInfo();
         player.UpdateGamePartyLevelSucess();
         DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1);
         DailyTasks().HandleTaskInfoTemporaryProgress();
-        return false;  // its event keeps the progress
+        return false;  // the party's event keeps the progress
     }
     if (!CanLevelGradeUp()) {
         if (replay_mark) ResetCurGradeInfo();
         return replay_mark;
     }
     new_grade_mark = true;
-    // Saves from before the marks may have its key counted already.
+    // In old saves, the key may be counted before its grade is passed. HasKey prevents counting it twice.
     const bool brings_key = CanLevelGetKey(grade, true) && HasKey();
     if (brings_key) {
         if (chapter) chapter->AddKey();
@@ -101,7 +101,7 @@ bool LevelInfo::FailedLevel(int grade, int achieved, int tolerance) {
 void LevelInfo::CountCurGradeFailed(int grade, int achieved, int tolerance) {
     ++cur_grade_failed_num;
     const int objective = GetObjective(grade), lacking = objective - achieved;
-    if (lacking <= 0) return;  // it failed for a mistake
+    if (lacking <= 0) return;  // a mistake failed the level
     const int eighth = static_cast<int>(static_cast<float>(objective) * 0.125f);
     int most = -1;
     switch (GetObjectiveType(grade)) {
@@ -145,7 +145,7 @@ int LevelInfo::AmendCurGradeDifficultyDegreeFlow(int delta) const {
 }
 
 void LevelInfo::TriggerCurGradeDifficultyDegree(int delta) {
-    if (IsCurLevelNeedRevive()) return;  // who may revive needs no easing
+    if (IsCurLevelNeedRevive()) return;  // players who may revive need no easing
     const int step = AmendCurGradeDifficultyDegreeFlow(delta);
     if (step == 0) return;
     cur_grade_difficulty_degree += step;

@@ -19,10 +19,10 @@
 
 // One of the values that the growth engine shifts: "LevelsKParams" holds both ends of the shift.
 struct LevelInfo::KQuantity {
-    int first_kind;  // the second one follows it
+    int first_kind;  // the position of the first end; the second end follows
     bool first_is_easy;
     int (LevelK::*value)(int, int) const;
-    int LevelList::*tried;  // by a developer
+    int LevelList::*tried;  // the value that a developer tries
 };
 
 namespace {
@@ -114,7 +114,7 @@ float LevelInfo::GetFeeDuration(int grade) const {
 void LevelInfo::GetGuestIds(int, std::vector<int>& ids) const {
     ids.clear();
     const ChapterInfo* chapter = GetChapterInfo();
-    // The guests come with a borrowed kitchen.
+    // A borrowed kitchen brings its own guests.
     if (chapter && chapter->static_chapter()->kitchen_id() != 0)
         chapter = PlayerLists::GetChapterList()->chapter(chapter->static_chapter()->kitchen_id());
     const MapInfo* map = chapter ? chapter->GetMapInfo() : nullptr;
@@ -148,7 +148,7 @@ float LevelInfo::GetMsTime(int grade) const {
 
 float LevelInfo::GetPVal(int grade) const {
     const float value = (GetMsTime(grade) - GetAppearTime(grade)) * static_cast<float>(GetMissionSize(grade));
-    return value > 0 ? Utils::RoundToTwoDecimalPlaces(std::min(value, 10.f)) : 0;  // not a number: 0
+    return value > 0 ? Utils::RoundToTwoDecimalPlaces(std::min(value, 10.f)) : 0;  // 0 for NaN, too
 }
 
 // --- Prices and yields

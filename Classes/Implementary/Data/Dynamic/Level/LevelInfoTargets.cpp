@@ -32,7 +32,7 @@ ShopItemInfo* Item(int id, const char* caller) {
     return item;
 }
 
-// The machines that work on a food, as far as the player can still raise them.
+// The machines that work on a food, without those at their top level.
 std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
     std::vector<MachineInfo*> machines;
     for (int i = 0; i < food.machines_num(); ++i) {
@@ -155,7 +155,8 @@ int LevelInfo::GetUnfulfilledBaseFoodsNum(int grade) const {
     return static_cast<int>(foods.size());
 }
 
-// Preferred foods first, all alike; then those of the lowest level, that can be paid, that bring most.
+// True: `a` comes after `b`. Preferred foods come first, then those of the lowest level, those that can be
+// paid, and those that gain most.
 bool LevelInfo::CompareTwoBasefoods(int grade, const BaseFoodInfo* a, const BaseFoodInfo* b, bool) const {
     const StaticBaseFood &row_a = *a->static_basefood(), &row_b = *b->static_basefood();
     const auto preferred = [&](const BaseFoodInfo* food) {

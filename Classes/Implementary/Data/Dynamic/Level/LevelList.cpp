@@ -34,7 +34,7 @@ namespace {
 constexpr EGameEconomyId kExtraLevelChance = 13005;
 constexpr EStringId kExtraLevelChanceCost = 30301;
 
-// Builds on PCs share nothing.
+// PC builds offer no sharing.
 bool MayShare() {
     const ChannelInterface& channel = *ChannelInterface::SharedChannelInterface();
     return !channel.IsGooglePCChannel() && !channel.IsWin32GooglePlayChannel();
@@ -69,7 +69,7 @@ void LevelList::Clear() {
     used_prop_ids_.clear();
     other_prefer_.clear();
     enter_time_.clear();
-    const int flow = levels_flow;  // it outlives the list
+    const int flow = levels_flow;  // Clear keeps the levels flow
     static_cast<LevelsHistory&>(*this) = {.levels_flow = flow};
     cur_map_id = last_broken_condition = enter_num = play_minutes = 0;
     cur_select_level_ = nullptr;

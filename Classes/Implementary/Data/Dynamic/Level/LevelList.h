@@ -16,7 +16,7 @@ class FunctionPropInfo;
 class RecordFields;
 struct RecordSnapshot;
 
-// What moves the levels flow.
+// What changes LevelsHistory::levels_flow.
 enum EUserLevelsFlowType {
     kFlowPass,
     kFlowPassStreak,
@@ -32,7 +32,8 @@ enum EUserLevelsFlowType {
 
 // The global history, stored in this order.
 struct LevelsHistory {
-    // A running score of passes, failures, quits and boosters. At its ends levels are hardened or eased.
+    // A running score of wins, failures, quits and boosters. At its maximum levels get harder, at its minimum
+    // easier.
     int levels_flow = 0;
     int win_streak = 0, fail_streak = 0, quit_streak = 0;
     int pass_num = 0;
@@ -55,10 +56,10 @@ public:
     int GetLastLevelGrade2FeatureParamIndex() const {
         return LevelInfo::LevelGrade2FeatureParamIndex(last_grade);
     }
-    GrowthValues LastLevelValues() const;  // the same for reports to the growth engine
+    GrowthValues LastLevelValues() const;  // the level entered last, for reports to the growth engine
     LevelInfo* GetCurProgressLevel() const;
-    // The main line's levels by their IDs, which leave gaps.
-    LevelInfo* LastMainLevel(int up_to) const;  // at least the first; none for 0
+    // These look at the main line's levels with an ID up to `up_to`. The IDs have gaps.
+    LevelInfo* LastMainLevel(int up_to) const;  // at least the first level; null for 0
     int MainLevelNumber(int up_to) const;       // how many there are: 1 at the first level
     LevelInfo* GetCurMaxProgressLevel() const;
     int GetLevelsTotalStars() const;
@@ -72,7 +73,7 @@ public:
     void ReadLevelsGlobalInfo();
     void SaveLeveslInfo();
     void SaveLevelsGlobalInfo();
-    bool CheckLevelsNeedDiscover(const std::string& cloud) const;  // whether that save is ahead of this one
+    bool CheckLevelsNeedDiscover(const std::string& cloud) const;  // true: `cloud` is ahead of this save
     void GetLevelsSnapshot(RecordSnapshot& snapshot, const std::string& levels, int start_version) const;
 
     // --- Repairs after loading
@@ -81,8 +82,8 @@ public:
     void RefreshLevelKeyFromeStatic();
     bool CheckChapterIsOpen();
 
-    // --- Plays. `moves_index`: the chapter's current level follows, see ChapterInfo.
-    LevelInfo* EnterLevel(int level, int grade, bool moves_index);  // none: it can't be played
+    // --- Plays. See ChapterInfo for `moves_index`.
+    LevelInfo* EnterLevel(int level, int grade, bool moves_index);  // null: it can't be played
     void ReenterLevel(int level);
     void ExitLevel();
     void PassLevel(int level, int grade, int income, bool moves_index);
@@ -91,7 +92,7 @@ public:
     void RecordUsedPropId(const FunctionPropInfo* prop);
     void GetUserdPropIds(std::vector<int>& ids) const { ids = used_prop_ids_; }
     void ClearUsedPorpIds() { used_prop_ids_.clear(); }
-    static std::string FailedCountKey(int level, int grade);  // of a setting that counts all failures
+    static std::string FailedCountKey(int level, int grade);  // the setting that counts the grade's failures
     static void ForgetFailedCounts();
 
     // --- Streaks, and what they let the player share
@@ -134,7 +135,7 @@ public:
     bool CheckLevelCurOtherBasefoodPrefer(int level, const BaseFoodInfo* food) const;
     bool HasLevelCurOtherUnfulfilPrefer(int level) const;
 
-    // --- Of this run
+    // --- Only for this run of the game
     int cur_map_id = 0;             // the city entered last
     int last_broken_condition = 0;  // the mistake that failed the running play
     int enter_num = 0;

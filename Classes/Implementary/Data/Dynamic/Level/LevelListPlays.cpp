@@ -31,7 +31,7 @@ bool IsMainButHard(const LevelInfo& level) { return level.IsMainlineLevel() && !
 
 }  // namespace
 
-// The level that a play says it was about; an unknown one changes nothing.
+// The level that a play reports. An unknown one is logged, and changes nothing.
 LevelInfo* LevelList::Played(int id, const char* caller) const {
     LevelInfo* played = level(id);
     if (!played) LogFault("%s: no level %d", caller, id);
@@ -69,7 +69,7 @@ LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
     return entered;
 }
 
-// Nothing that an earlier play gathered counts for this one, however that ended.
+// Forgets what an earlier play has gathered, however it ended.
 void LevelList::BeginPlay() {
     used_prop_ids_.clear();
     DailyTasks().DiscardTaskInfoTemporaryProgress();
@@ -155,7 +155,7 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     SaveLeveslInfo();
 }
 
-// Mini-games count here, unlike in passes and failures. The level's own count waits for the next save.
+// Minigames count here, unlike in PassLevel and FailedLevel. The next save stores the level's own count.
 void LevelList::QuitLevel(int id, int grade) {
     LevelInfo* left = Played(id, "LevelList::QuitLevel");
     if (!left) return;

@@ -18,7 +18,7 @@
 
 namespace {
 
-// One level's row: its ID and its state. Rows of old saves have neither ID nor more than these seven values;
+// One level's row: its ID and its state. Rows of old saves have at most the first seven values, and no ID:
 // their place is the ID.
 struct LevelRow {
     enum { kOldValues = 7 };
@@ -148,7 +148,7 @@ void LevelList::CorrectLevelsInfo() {
 
 namespace {
 
-// The leading levels that the player reached, as far as each has passed the grade of its key.
+// The levels that have passed the grade of their key, up to the first that isn't unlocked.
 std::vector<LevelInfo*> LevelsWithKey(const ChapterInfo& chapter) {
     std::vector<LevelInfo*> levels;
     for (int i = 0; i < chapter.GetLevelSize(); ++i) {
@@ -220,7 +220,7 @@ bool LevelList::CheckLevelsNeedDiscover(const std::string& cloud) const {
     for (size_t place = 0; place < theirs.size(); ++place) {
         const LevelRow their(theirs[place], place);
         const auto found = by_id.find(their.id);
-        if (found == by_id.end()) {  // an event that began there may have opened it
+        if (found == by_id.end()) {  // an event on the other device may have opened the level
             if (their.Get(LevelRow::kProgress, 0) > 0 || their.Get(LevelRow::kIncome, 0) > 0) return true;
             continue;
         }

@@ -290,7 +290,7 @@ const StaticRes* MapInfo::GetMapCoinIcon() const { return FindRes(static_map_->c
 
 // --- Coins
 
-// The wallet keeps the callback while the list may be built anew: it finds the city by its ID.
+// The wallet keeps the callback even when the cities are built again, so the callback looks the city up.
 void MapInfo::EnterMap() {
     Wallet().UpdateUserCoin(coin, [id = id()](int coins) {
         MapInfo* map = PlayerLists::GetMapList()->map(id);

@@ -17,11 +17,11 @@ class StaticRes;
 struct MapState {
     int keys = 0;
     bool is_open = false;
-    std::string hard_level_date;   // when a hard level was played; empty: they may be entered
-    float hard_level_seconds = 0;  // until they may be entered again
+    std::string hard_level_date;   // when a hard level was played; empty: all may be entered
+    float hard_level_seconds = 0;  // until hard levels may be entered again
     int enter_chapter_id = 0;      // number on the map of the chapter entered last
     int coin = 0;
-    bool is_lock_info_pending = true;  // what opens the city is still to be shown, once
+    bool is_lock_info_pending = true;  // the player hasn't seen yet what opens the city
 };
 
 class MapInfo : public Object, public MapState {
@@ -58,7 +58,7 @@ public:
     std::string GetCurKeyStr() const { return std::to_string(keys); }
     std::string GetOpenLimitKeysStr() const { return std::to_string(static_map_->open_limit()); }
     LevelInfo* GetCanGetKeyLevel(bool from_first) const;
-    void CheckCurKeys(int = 0);  // counts them anew
+    void CheckCurKeys(int = 0);  // counts the keys anew
     void AddKey();
     void PassChapterProgress();  // after levels were passed by force
 
@@ -71,8 +71,8 @@ public:
     int GetAllChapterPassNumMax() const;
     int GetAllChapterPassNumPercent(int grade) const;
     std::string GetAllChapterPassNumStr(int grade) const;
-    bool IsComplete() const;  // no restaurant is still to come: its own work wants them all
-    bool IsAllChapterAchivementFulfil(int grade) const;  // of those that have come
+    bool IsComplete() const;  // no restaurant is still to come; the city's achievement needs them all
+    bool IsAllChapterAchivementFulfil(int grade) const;  // restaurants still to come don't count
     int GetAllChapterPassNumGrade() const;
     ChapterWorkInfo* GetMapChapterWorkInfo() const;
     bool CheckMapAchievement();
@@ -85,11 +85,11 @@ public:
     MapInfo* GetPreMap() const;
     MapInfo* GetNextMap() const;
     bool HasNextMap() const { return static_map_->next_map_id() != 0; }
-    bool IsNextMapNear() const;  // the player has come so far that it is worth fetching
+    bool IsNextMapNear() const;  // the player has come so far that the next city is worth fetching
     bool CanDownload() const;
     std::string GetMapOpenTips() const;
     bool CheckMapCsbFileIsExist(bool need_bundles) const;
-    bool bundle_installed = false;  // all bundles that hold the city; kept by ZRHotUpdaterController
+    bool bundle_installed = false;  // true: all bundles of the city are there; set by ZRHotUpdaterController
     std::string GetMapName() const;
     const StaticRes* GetMapIcon() const;
     const StaticRes* GetMapCoinIcon() const;
@@ -97,7 +97,7 @@ public:
     // --- Coins. The wallet shows those of the city entered last.
     void EnterMap();
     int GetMapCoin() const { return coin; }
-    void ResetMapCoin(int coins);  // meant: adds them; they were earned elsewhere
+    void ResetMapCoin(int coins);  // despite its name, adds coins that were earned in another city
     void ForceSetMapCoin(int coins);
 
     // --- Playing a hard level closes the city's hard levels for a while.
@@ -107,7 +107,7 @@ public:
     void HardLevelCoollongDownFulfil(bool save);
     bool ReadHardLevelCoollingDown(const std::string& start);  // true: the record must be written again
     std::string GetHardLevelCoollingDownStr() const;
-    float GetHardLevelCoollingDownUpdateDelta() const;  // seconds until that text changes
+    float GetHardLevelCoollingDownUpdateDelta() const;  // seconds until GetHardLevelCoollingDownStr changes
     static int GetResetHardLevelCoollingDownGem();
     static std::string GetHardLevelResetCoollingDownCostStr();
     static std::string GetHardLevelResetCoollingDownCostTips();
@@ -123,7 +123,8 @@ public:
     LevelInfo* GetLastHardLevel() const;
     bool HasReplayLevel() const { return GetReplayLevelNum() > 0; }
     int GetReplayLevelNum() const;
-    bool IsAllMachineUpGrade() const;  // true while something can be upgraded, like the next one
+    // Despite the names, these are true while something can be upgraded.
+    bool IsAllMachineUpGrade() const;
     bool IsAllBaseFoodUpGrade() const;
     ChapterInfo* GetNewMiniChapter() const;
     void GetCanPlayMapMiniChapters(std::vector<ChapterInfo*>& out) const;
@@ -137,5 +138,5 @@ private:
     LevelInfo* FromLast(Find find) const;
     void PassDroppedChapter(int index);
 
-    Ref<const StaticMap> static_map_;  // outlives a table that is read anew
+    Ref<const StaticMap> static_map_;  // stays valid when the table is read anew
 };

@@ -48,7 +48,8 @@ void MapInfo::PassChapterProgress() {
     CheckCurKeys();
 }
 
-// Who began before chapters 5 to 7 came to the first city has passed them as far as the levels around them.
+// Players who began with an early version still have chapters 5 to 7 in the first city. Passes one of these
+// chapters as far as the player has come.
 void MapInfo::PassDroppedChapter(int index) {
     ChapterInfo* chapter = GetChapter(index);
     const LevelInfo* progress = PlayerLists::GetLevelList()->GetCurProgressLevel();

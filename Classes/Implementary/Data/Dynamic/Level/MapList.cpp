@@ -76,7 +76,7 @@ MapInfo* MapList::GetMapForChapterID(int chapter) const {
     return nullptr;
 }
 
-// --- The shown one
+// --- The city shown
 
 MapInfo* MapList::GetCurMap() {
     MapInfo* shown = cur_map_id_ == 0 ? GetCurProgressMap() : map(cur_map_id_);
@@ -103,7 +103,7 @@ bool MapList::IsInCurMap(const MapInfo* map) {
     return shown && map && shown->id() == map->id();
 }
 
-// --- The player's way through them
+// --- The player's way through the cities
 
 MapInfo* MapList::GetCurProgressMap() const {
     MapInfo* last = nullptr;
@@ -282,7 +282,7 @@ bool MapList::CheckMapsAchievement() {
     return changed;
 }
 
-// A recovered player has at least this much where he plays, and enough to go on everywhere else.
+// A recovered player gets at least `coin` coins where they play, and enough to go on in every other city.
 void MapList::ForceSetUserMapCoin(int coin) {
     constexpr int kEnough = 5000;
     MapInfo* progress = GetCurProgressMap();

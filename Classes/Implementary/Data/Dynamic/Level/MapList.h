@@ -15,7 +15,7 @@ public:
     void Initialize() override;
     void Clear() override;
     void Tick(float dt) override;
-    void CheckMapVersion();  // the table may have changed
+    void CheckMapVersion();  // reads the table again, which may have changed
 
     // --- Cities, by their IDs
     MapInfo* map(int id) const;
@@ -25,13 +25,13 @@ public:
     int GetMapIdByChapterId(int chapter) const;
     MapInfo* GetMapForChapterID(int chapter) const;
 
-    // --- The shown one
+    // --- The city shown
     MapInfo* GetCurMap();
     void GoCurMap();
     void GoMap(int id);
-    bool IsInCurMap(const MapInfo* map);  // none: the last open one
+    bool IsInCurMap(const MapInfo* map);  // null: the last open city
 
-    // --- The player's way through them
+    // --- The player's way through the cities
     MapInfo* GetCurProgressMap() const;
     int GetLastChapterId() const;
     int GetLastLevelId() const;
@@ -41,8 +41,8 @@ public:
     MapInfo* GetLastMapWithChapter() const;
     MapInfo* GetPreMap(int id) const;
     MapInfo* GetNextMap(int id) const;
-    ChapterInfo* GetLastChapter() const;  // that is open
-    ChapterInfo* GetMaxChapter() const;   // that there is
+    ChapterInfo* GetLastChapter() const;  // the last that is open
+    ChapterInfo* GetMaxChapter() const;   // the last that isn't still to come
     bool IsLastProgressChapter() const { return GetLastChapter() == GetMaxChapter(); }
 
     // --- Keys
@@ -59,7 +59,7 @@ public:
     int GetCanPlayMiniChaptersNum() const { return 0; }
     bool HasPassedMiniChapter() const;
 
-    // --- The last level of a kind: of the shown city or the one named, or else of another
+    // --- The last level of a kind in the city shown, or in `map`, or else in another city
     LevelInfo* GetLastDishLevel();
     LevelInfo* GetLastLoveLevel();
     LevelInfo* GetLastBlueLevel();
@@ -76,7 +76,7 @@ public:
     // --- Records. Every change is saved at once.
     void ReadMapInfo();
     void SaveMapInfo();
-    bool CheckMapInfoNeedDiscover(const std::string& cloud) const;  // whether that save is ahead of this one
+    bool CheckMapInfoNeedDiscover(const std::string& cloud) const;  // true: `cloud` is ahead of this save
     void GetCurMapSnapshot(RecordSnapshot& snapshot, const std::string& maps) const;
 
 private:
@@ -86,6 +86,6 @@ private:
     LevelInfo* FindLevel(const MapInfo* first, Find find, Others others) const;
 
     std::map<int, Ref<MapInfo>> maps_;
-    int cur_map_id_ = 0;  // the one gone to last; 0: none yet
+    int cur_map_id_ = 0;  // the city gone to last; 0: none yet
     bool is_initialized_ = false;
 };

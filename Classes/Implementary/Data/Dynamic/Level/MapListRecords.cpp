@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr int kOldMapValues = 5;  // a row of old saves has no more, and no ID: its place is the ID
+constexpr int kOldMapValues = 5;  // rows of old saves have only these, and no ID: their place is the ID
 
-// What other saves are asked for.
+// One city's row in a save, as far as saves are compared or shown.
 struct MapRow {
     MapRow(const std::vector<std::string>& fields, int place) {
         const size_t first = fields.size() > kOldMapValues ? 1 : 0;
@@ -38,7 +38,7 @@ Utils::Rows<std::string> SplitMaps(const std::string& text) {
 
 }  // namespace
 
-// Cities that only CheckMapVersion made haven't been read yet.
+// Saves nothing before Initialize: the cities that CheckMapVersion has made aren't read yet.
 void MapList::SaveMapInfo() {
     if (!is_initialized_ || maps_.empty()) return;
     Records().SetStringRecord(RecordId::kMap,
@@ -58,7 +58,7 @@ void MapList::ReadMapInfo() {
         MapInfo* stored = map(fields.Left() > kOldMapValues ? fields.NextInt() : place);
         if (stored) write_again |= stored->Read(fields, has_coin);
     });
-    // Before cities had coins of their own there was one purse.
+    // Old saves have one balance of coins for all cities.
     if (!has_coin) {
         if (MapInfo* shown = GetCurMap()) shown->coin = EconomyList::GetRecordUserEconomy(kWealthCoin);
         write_again = true;
@@ -66,7 +66,7 @@ void MapList::ReadMapInfo() {
     if (write_again) SaveMapInfo();
 }
 
-// Rows are compared by their place, which the cloud's copies count on.
+// Compares the rows by position: saves list the cities in the same order.
 bool MapList::CheckMapInfoNeedDiscover(const std::string& cloud) const {
     if (cloud.empty()) return false;
     const std::string local = Records().GetStringRecord(RecordId::kMap);

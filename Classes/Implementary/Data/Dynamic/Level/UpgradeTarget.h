@@ -1,4 +1,4 @@
-// Levels ask for upgrades by naming the shop item that stands for the level to reach.
+// Levels ask for upgrades of foods and machines by naming the shop item of each upgrade.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -11,7 +11,7 @@ bool IsBelow(const Info* object, const ShopItemInfo* item) {
     return object && !object->IsLevelMax() && object->IsCurShopItemLess(item);
 }
 
-// The same for whichever of the two the item stands for. Items of other kinds are neither missing nor
+// IsBelow for the food or machine that the item stands for. Items of other kinds are neither missing nor
 // reached.
 inline bool IsMissing(const ShopItemInfo& item) {
     return IsBelow(item.GetObjBaseFood(), &item) || IsBelow(item.GetObjMachine(), &item);

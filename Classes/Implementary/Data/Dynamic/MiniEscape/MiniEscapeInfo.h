@@ -1,4 +1,4 @@
-// One stage of the escape puzzle. Whoever changes it saves the list.
+// One stage of the escape puzzle. After a change, the caller saves the list.
 #pragma once
 
 #include "engine/base/Object.h"
@@ -14,7 +14,7 @@ public:
     const StaticMiniEscape* static_mini_escape() const { return row_; }
     void Fields(RecordFields& fields);
 
-    bool CheckOffered(const LevelInfo& reached);  // brings `is_new` up to date, and answers it
+    bool CheckOffered(const LevelInfo& reached);  // updates `is_new`, and returns it
     const StaticRes* GetMiniIcon() const;
     bool CheckMapCsbFile() const;  // its layout is on the device
 
@@ -24,5 +24,5 @@ public:
 
 private:
     const StaticMiniEscape* row_;
-    int limit_chapter_, limit_level_;  // once stored, they hold against the table
+    int limit_chapter_, limit_level_;  // stored values replace the table's
 };

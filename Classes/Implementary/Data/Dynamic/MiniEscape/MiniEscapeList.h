@@ -15,14 +15,14 @@ public:
 
     MiniEscapeInfo* map(int id) const { return stages_.Find(id); }
     int Size() const { return static_cast<int>(stages_.size()); }
-    int GetCurEscapeId() const { return cur_id_; }  // being played
+    int GetCurEscapeId() const { return cur_id_; }  // the stage being played
     void SetCurEscapeId(int id) { cur_id_ = id; }
 
-    bool GetTiped(int id) const;  // it needs no announcement
+    bool GetTiped(int id) const;  // true: the stage needs no announcement
     void SetTiped(int id);
 
     MiniEscapeInfo* GetNewEscapeChapter() const;  // the first on offer
-    // --- These first put on offer what the player has reached; that isn't saved.
+    // --- Each of these functions first offers the stages that the player has reached, without saving that.
     MiniEscapeInfo* GetNewMiniEscape();
     bool CheckNewMiniEscapeOnList();
     void GetCanPlayMiniEscape(std::vector<MiniEscapeInfo*>& out);

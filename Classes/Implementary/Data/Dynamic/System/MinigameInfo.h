@@ -18,11 +18,11 @@ public:
     explicit MinigameInfo(const StaticMinigame* row) : row_(row) {}
     const StaticMinigame* static_minigame() const { return row_; }
     int GetMinigameID() const;
-    void Fields(RecordFields& fields);  // of the stored row, behind its id
+    void Fields(RecordFields& fields);  // the fields that follow the id in the stored row
 
     MapInfo* GetMap() const;
     ChapterInfo* GetChapter() const;
-    void CheckChapterLevelsInfo();  // all its levels are open and not passed
+    void CheckChapterLevelsInfo();  // makes all its levels open and not passed
 
     int progress() const { return progress_; }            // levels passed
     void AddProgress(int levels);                         // and saves
@@ -34,7 +34,7 @@ public:
     bool CheckProgressLevelLimit() const;  // a main level still keeps it locked
     bool CanPlayMinigame() const { return IsOpen() && !CheckProgressLevelLimit() && !IsComplete(); }
     bool CanPlayLevels() const;
-    LevelInfo* GetNextLimitLevelInfo() const;  // the main level to pass before its next one
+    LevelInfo* GetNextLimitLevelInfo() const;  // the main level to pass before the minigame's next level
 
     const StaticRes* GetIconRes() const;
     std::string GetMinigameName() const;

@@ -17,7 +17,7 @@ public:
 
     MinigameInfo* minigame(int id) const { return games_.Find(id); }
     const IdMap<MinigameInfo>& minigame_infos() const { return games_; }
-    MinigameInfo* GetMinigames(int type) const;  // the first
+    MinigameInfo* GetMinigames(int type) const;  // the first of this type
     void UpdateMinigameProgress(int id, int levels);
 
     // --- The one on offer. It stays until it is complete, or nothing can be played.

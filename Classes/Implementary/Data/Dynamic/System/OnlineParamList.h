@@ -1,4 +1,4 @@
-// What the account views ask of the remote configuration.
+// Values of the remote configuration for the account views.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"

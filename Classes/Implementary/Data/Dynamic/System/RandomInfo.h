@@ -10,17 +10,17 @@ public:
     explicit RandomInfo(const GameRandom* row) : row_(row) { Reset(); }
     const GameRandom* game_random() const { return row_; }
     int weight() const { return weight_; }
-    void SetWeight(int weight) { weight_ = weight; }  // as stored
+    void SetWeight(int weight) { weight_ = weight; }  // from the record; doesn't save
     void Reset();
 
     void Use();
     void Adjust(int amount);
-    // Below its least it begins again at its most; the answers say whether, or how often.
+    // A weight that falls below its minimum starts again at its maximum. Returns whether, or how often.
     bool UseAndAdjust() { return UseAndAdjustForTimes(1) > 0; }
     int UseAndAdjustForTimes(int times);
     bool IsLessMin() const;
     int GetDistanceMax() const;
-    int GetSysytemRandomValue() const;  // any between its least and its most
+    int GetSysytemRandomValue() const;  // a random number between the row's least and greatest weight
 
 private:
     const GameRandom* row_;

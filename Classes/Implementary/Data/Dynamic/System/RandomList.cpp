@@ -130,7 +130,7 @@ void RandomList::SortAndUse(int group, Ids& ids, int count, int direction) {
     for (int index = 0; index < count && index < std::ssize(entries); ++index) entries[index]->Use();
 }
 
-// --- Lifting
+// --- Raising weights
 
 RandomInfo* RandomList::GetGroupMaxWeightRandomForAdjust(int group, Entries& out) const {
     GetGroupRandom(group, out);

@@ -1,4 +1,4 @@
-// Choices that favour what wasn't picked for a while: the heaviest wins, the first of equals, and gets
+// Choices that favour what wasn't picked for a while: the heaviest entry wins (the first of equals), and gets
 // lighter.
 #pragma once
 
@@ -20,19 +20,20 @@ public:
 
     RandomInfo* random_info(int id) const { return entries_.Find(id); }
     void GetGroupRandom(int group, Entries& out) const;
-    // The caller has one id of its own for each entry of the group. Goods, group 3, have no entries.
+    // `ids` are the caller's own, one for each entry of the group. Group 3, goods, has no entries.
     void GetGroupRandom(int group, const Ids& ids, Entries& out) const;
     int GetSystemRandomData(int id) const;
 
-    // --- Picking and using the heaviest; none or -1 without one
+    // --- Picks the heaviest entry, and makes it lighter; null or -1 if there is none
     RandomInfo* GetGroupMaxWeightRandom(int group);
     int GetGroupMaxWeightRandom(int group, const Ids& ids);  // the caller's id for it
-    int GetUseRandomIndex(const Ids& random_ids);            // its place among these
+    int GetUseRandomIndex(const Ids& random_ids);            // the place of its id in `random_ids`
     // Sort the caller's ids by weight, and use the first `count`.
     void CountGroupRandomForIncreasing(int group, Ids& ids, int count) { SortAndUse(group, ids, count, 1); }
     void CountGroupRandomForDescending(int group, Ids& ids, int count) { SortAndUse(group, ids, count, -1); }
 
-    // --- Once the heaviest is below its least, all are lifted until it is at its most. Whether they were.
+    // --- If even the heaviest entry is below its minimum, raises it to its maximum, and the others by as
+    // much. True: it did.
     RandomInfo* GetGroupMaxWeightRandomForAdjust(int group, Entries& out) const;
     bool AdjustGroupWeight(int group);
     bool AdjustRandomsWeight(const Ids& random_ids);
@@ -40,7 +41,7 @@ public:
 private:
     void Load() override;
     void Forget() override;
-    Entries WithIds(const Ids& ids) const;  // none in the place of an unknown one
+    Entries WithIds(const Ids& ids) const;  // null for an unknown id
     void SortAndUse(int group, Ids& ids, int count, int direction);
 
     IdMap<RandomInfo> entries_;

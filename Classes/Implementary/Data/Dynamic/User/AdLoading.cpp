@@ -38,7 +38,7 @@ bool HasAdStrategy() {
     return label && label->ExistAdStrategy();
 }
 
-// The number of a named remote value; none while nobody sets it.
+// The number in a named remote value; nullopt while nobody sets it.
 std::optional<int> NamedNumber(const char* name) {
     OnlineParamTbl* params = OnlineParamTbl::SharedOnlineParamTbl();
     const std::string text = params->GetOnlineParamStrByName(params->GetOnlineParamNameWithString(name));

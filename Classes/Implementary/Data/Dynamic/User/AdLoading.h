@@ -1,4 +1,4 @@
-// The start of the ad services of the stores that start them apart, and loading ads before they are shown.
+// Starts the ad services of Google Play, Amazon and Huawei, and loads ads before they are shown.
 #pragma once
 
 #include "Core/Callback.h"
@@ -8,7 +8,7 @@ public:
     void InitADSDKForGooglePlay(Callback done);
     void InitADSDKForAmazon(Callback done);
     void InitADSDKForGlobalHuawei(Callback done);
-    void LoadAds();  // when everything is there for it; else the next caller tries again
+    void LoadAds();  // does nothing until all is ready; call it again then
 
     void InitialVideoAdOnlineParam();
     int GetVideoCloseBtnDelayLimitGameDay() const;  // -1: never

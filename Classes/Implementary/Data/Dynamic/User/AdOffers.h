@@ -5,8 +5,8 @@
 
 class AdOffers {
 public:
-    // The first of each runs the strategy when the video starts. The second tells whether to offer it, see
-    // AdShows::IsVideoAdEnable.
+    // `Handle` runs the strategy when the video starts. `Check` tells whether to offer the video; for
+    // `may_prompt` see AdShows::IsVideoAdEnable.
 #define VIDEO_OFFER(Handle, Check, position) \
     void Handle() { RunOffer(position); }    \
     bool Check(bool may_prompt) { return CheckOffer(position, may_prompt); }
@@ -30,7 +30,7 @@ public:
     void HandlePosVideo(EIncentiveAdPosType position) { RunOffer(position); }
     void HandlePosSplash(ESplashAdPosType) {}
 
-    // --- Videos for gems on China channels, which are switched off
+    // --- Videos for gems on China channels: switched off
     void HandleCNGemsVideo();
     bool HasCNGemsVideoCount() const { return false; }
     bool IsNoPurchaseVersionInCN() const { return false; }

@@ -28,7 +28,7 @@ enum Format { Video, Pop, Splash };
 
 bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay(); }
 
-// Tells crash reports the parameter's name for the value.
+// Notes the parameter's name for `value`, for crash reports.
 void NoteForCrashes(const char* key, int param, int value) {
     Platform().SetCrashlyStringValue(key, GrowthParamData{param, value, {}}.GetParamValueStr());
 }

@@ -1,6 +1,5 @@
-// Every ad that fills the screen: what the game does around it (sound, counters, reports) while the ad
-// controller shows it. Whether an interstitial may show is asked before, see Interstitials; rewards are the
-// caller's, on EAdResultCode_Reward.
+// Shows ads that fill the screen, through the ad controller, and does what belongs to them: sound, counters,
+// reports. Callers ask Interstitials first whether one may show, and pay rewards on EAdResultCode_Reward.
 #pragma once
 
 #include "Platform/AdTypes.h"
@@ -12,8 +11,8 @@ public:
     void ShowVideoAd(EIncentiveAdPosType position, AdResult done);
 
     bool IsSplashAdEnable(bool is_force);
-    // With `may_prompt` also when there is none, but the player may still be asked for the permission to
-    // track.
+    // Whether a video is ready. With `may_prompt` also true if there is none, but the player may still be
+    // asked for the permission to track.
     bool IsVideoAdEnable(bool is_force, bool may_prompt);
 
     // --- The growth engine's values of places and networks
@@ -22,7 +21,7 @@ public:
     static int VideoAdPos2FeatureParamValue(EIncentiveAdPosType position);
     static int Platform2FeatureParamValue(EAdPlatformType platform);
 
-    // --- An ad that was shown and never closed: the run ended in it
+    // --- An ad that was shown and never closed: the game ended during it
     void ReadUnfinishedAdsInfo();
     void CheckUnfinishedAdsInfo();
     void SaveUnfinishedAdsInfo();

@@ -15,14 +15,14 @@ public:
     void ReadAdjustTrackerInfo();
     void SaveAdjustTrackerInfo();
 
-    bool CheckUserCampaign();  // false: not known, and asked for
+    bool CheckUserCampaign();  // false: not known yet; asks for it
     void CheckUserNetworkCampaign(const std::string& network, const std::string& campaign,
                                   const std::string& detail);
     void UpdateUserLabels();
     void SetUserCampaign();
     void ReadUserCampaign();
     void RegisterUserCampaign();
-    void ForgetUserCampaign();  // it belongs to the account
+    void ForgetUserCampaign();  // the campaign belongs to the account
 
     int GetUserLabelFromSample(int kind) const;
     int GetAreaCodeId() const;  // -1: none
@@ -35,7 +35,7 @@ public:
     std::string campaign_network_, campaign_name_, campaign_detail_;
     int user_campaign_id_ = 0;  // 0: not known yet
     int activation_label_id_ = 0, revenue_label_id_ = 0, referral_label_id_ = 0, campaign_label_id_ = 0;
-    // Of the player's area; not looked up while the first is below 0.
+    // The groups of the player's area; activation_group_type_ below 0: not looked up yet.
     int activation_group_type_ = -1, revenue_group_type_ = -1, referral_group_type_ = -1;
     int campaign_group_type_ = 0;
 

@@ -25,7 +25,7 @@ bool AnyOf(const Store& channel) {
     return ((channel.*Is)() || ...);
 }
 
-// The first row that fits decides; other stores are like the last.
+// The first row whose `is` holds counts; the last one is for all other stores.
 const struct {
     bool (*is)(const Store&);
     int offers;

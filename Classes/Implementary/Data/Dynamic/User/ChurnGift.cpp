@@ -25,7 +25,7 @@ int GiftSecs() { return OnlineOrConstant(OnlineId::kChurnGiftSeconds, ConstantId
 // --- The reward for returning
 
 void ChurnGift::CheckCurActiveRewardID() {
-    if (GetCurActiveRewardData()) return;  // still owed: its window may stay open overnight
+    if (GetCurActiveRewardData()) return;  // a reward isn't taken yet: its menu may stay open overnight
     const std::string& last = UserInfo::SharedUserInfo()->last_game_date_;
     const ActiveReward* reward =
         last.empty() ? nullptr
@@ -86,7 +86,7 @@ void ChurnGift::CheckChurnGiftTimeOut() {
 void ChurnGift::CheckChurnGiftLeftTime() {
     if (churn_gift_date_.empty()) return;
     if (Utils::BeginAnewAfterFlight(churn_gift_date_)) SaveChurnGiftInfo();
-    // A clock set back further leaves no time that could be trusted; the next tick then ends the gift.
+    // If the clock was set back by a day or more, the time left stays 0, and the next tick ends the gift.
     const int64_t elapsed = Utils::getSecondsDistanceDate(churn_gift_date_);
     if (elapsed < 0) return;
     churn_gift_left_time_ = GiftSecs() - elapsed;

@@ -1,4 +1,4 @@
-// Gifts for players who were away, and the timed one for players who are likely to leave and never paid.
+// Gifts for players who were away, and a timed gift for players who never paid and are likely to leave.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ public:
     // --- The reward for returning, by days away
     void CheckCurActiveRewardID();
     const ActiveReward* GetCurActiveRewardData() const;
-    void GetCurActiveReward() { cur_active_reward_id_ = 0; }  // it is being taken
+    void GetCurActiveReward() { cur_active_reward_id_ = 0; }  // marks the reward as taken
 
     // --- The timed gift
     void ReadChurnGiftInfo();
@@ -25,7 +25,7 @@ public:
     void ResetChurnGiftDayCount();
 
     int cur_active_reward_id_ = 0;
-    std::string churn_gift_date_;     // since when it runs; empty: it doesn't
+    std::string churn_gift_date_;     // when the timed gift began; empty: none runs
     float churn_gift_left_time_ = 0;  // seconds
     int churn_gift_day_count_ = 0, churn_gift_count_ = 0;
 

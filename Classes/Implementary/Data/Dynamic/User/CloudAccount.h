@@ -1,4 +1,4 @@
-// What ties the player to the records in the cloud: whether they were ever posted, and from which device.
+// Ties the player to their records in the cloud: whether these were ever posted, and from which device.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ public:
     bool IsPostedDatabase() const { return is_posted_database_; }
 
     // The attribution id of this device, or the store's user id on China channels, goes to the cloud with the
-    // records. It is written only once they are checked.
+    // records. It isn't stored before the records have been compared with the cloud's.
     void ReadAdjustID();
     void SaveAdjustID();
     bool IsSameAdjustUserID(const std::string& id) const;
@@ -21,7 +21,7 @@ public:
     void SaveMerrowID();
     bool IsSameMerrowUserID(const std::string& id) const;
 
-    bool is_enable_cloud_records_ = true;  // by channel
+    bool is_enable_cloud_records_ = true;  // true on every channel
     int64_t last_cloud_save_secs_ = 0;     // wall clock; 0: not in this run
 
 private:

@@ -28,7 +28,7 @@ void PositionField(RecordFields& fields, Vec2& position) {
 }  // namespace
 
 void DevSettings::Fields(RecordFields& fields) {
-    bool china = ChannelInterface::SharedChannelInterface()->china_flag;  // written only
+    bool china = ChannelInterface::SharedChannelInterface()->china_flag;  // stored, but ignored when read
     fields.Flag(is_economy_free_).Flag(is_all_maps_open_).Flag(is_auto_).Flag(is_debug_).Flag(china);
     fields.Flag(is_level_edit_).Flag(is_growth_sample_).Flag(is_no_ad_);
     fields.Flag(is_dev_party_).Int(dev_party_id_);
@@ -45,7 +45,7 @@ void DevSettings::ReadDevInfo() {
         ReadFields(RecordId::kDevData, [this](RecordFields& fields) { Fields(fields); });
         return;
     }
-    // What a new object would store.
+    // Resets the stored fields: reads what a new object would store.
     RecordFields none(RecordFields::Write([](RecordFields& fields) { DevSettings().Fields(fields); }));
     Fields(none);
     SaveDevInfo();

@@ -1,4 +1,4 @@
-// Switches and values of the developer menu. Beside developer mode itself they live in one record.
+// Switches and values of the developer menu. Those that are stored share one record.
 #pragma once
 
 #include <string>
@@ -11,16 +11,16 @@ class DevSettings {
 public:
     // --- Not stored; the launch clears them
     bool is_dev_ = false;                    // developer mode
-    bool is_business_ = false;               // demonstration: everything open, nobody asked or limited
+    bool is_business_ = false;               // demonstration: all is open, without prompts, ads and limits
     bool is_business_levels_ = false;        // the level list opens all main levels when it starts
     bool is_no_adjustment_ = false;          // levels keep the difficulty of their tables
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
     bool is_test_price_ = false;             // purchases ask for the lowest prices
-    bool is_enable_player_level_ = false;  // a new level of the player pops up and pays; nothing turns it on
-    bool is_enable_social_friends_ = false;  // friends trade energy; nor does anything turn this on
+    bool is_enable_player_level_ = false;    // a new player level pops up with a reward; nothing turns it on
+    bool is_enable_social_friends_ = false;  // friends trade energy; nothing turns it on
 
     // --- Stored
-    bool is_economy_free_ = false;   // buying and watching always succeed
+    bool is_economy_free_ = false;   // purchases and ad videos succeed at once, for free
     bool is_all_maps_open_ = false;  // every city and chapter counts as open
     bool is_auto_ = false;           // levels start without walkthroughs
     bool is_debug_ = false;          // overlays in levels, details in rankings
@@ -40,12 +40,12 @@ public:
     bool is_close_tutors_ = false;  // scripted tutorials don't start
     bool is_reserved_ = false;
     std::string dev_area_code_;    // overrides the player's country
-    bool is_force_label_ = false;  // a forced label stays
+    bool is_force_label_ = false;  // a growth label set by hand stays
     bool is_keep_views_ = false;   // closed views stay alive
     bool is_ad_sdk_test_ = false;
     bool is_dev_online_params_ = false;  // remote values are looked up with "_dev" behind their names
-    bool is_cover_record_ = false;       // a save was covered from the cloud: no login, no upload
-    int dev_ab_test_group_ = 0;          // test data of the tables in developer mode
+    bool is_cover_record_ = false;       // another account's save was loaded for a test: no login, no upload
+    int dev_ab_test_group_ = 0;          // the only test group that developer mode joins; 0: as players do
 
     std::string dev_log_;
 
@@ -53,7 +53,7 @@ public:
     void ReadDevInfo();
     void SaveDevInfo();
 
-    // Answers that other switches take part in.
+    // Each combines several switches.
     bool IsEconomyFreeTest() const { return is_business_ || is_economy_free_; }
     bool IsAllMapsOpenTest() const { return is_business_ || is_all_maps_open_; }
     bool IsDevTestingABTestGroupData() const { return is_dev_ && (is_ab_test_ || dev_ab_test_group_ != 0); }
@@ -70,7 +70,7 @@ public:
     bool IsDevLogInfoNull() const { return dev_log_.empty(); }
     void ClearDevLogInfo() { dev_log_.clear(); }
 
-    // The condition itself. One that fails is reported in developer mode.
+    // Returns `condition`. In developer mode a false one is logged.
     bool CheckConditionForDevAssert(bool condition) const;
     // Sends a line to the team's log service.
     static void PostHttpLog(const std::string& text);

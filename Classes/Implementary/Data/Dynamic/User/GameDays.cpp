@@ -120,7 +120,7 @@ void GameDays::CheckUsrGameInfo() {
     if (last_game_date_.empty()) {
         game_login_days_ = continuous_login_days_ = 1;
     } else {
-        // What hears of the new day is told about the old one, so its counters go last.
+        // The calls below report the old day's counters, so these are reset last.
         continuous_login_days_ = IsGameDateContinuous() ? continuous_login_days_ + 1 : 1;
         ContinuousDayLogin();
         NextLoginDay();

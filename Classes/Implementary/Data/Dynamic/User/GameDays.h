@@ -1,8 +1,8 @@
-// The player's days: since when and how often they play, and what they did today and in all. The counters
-// tell the growth engine who plays. Every change is saved at once.
+// The player's days: since when and how often they play, and what they did today and in all. From the
+// counters the growth engine learns what kind of player this is. Every change is saved at once.
 //
-// A day ends when the game starts or comes back from the background on another one: who plays on past
-// midnight still counts into the day before.
+// A day ends when the game starts, or returns from the background, on a later one: what a player does past
+// midnight without a break still counts for the day before.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ class RecordFields;
 int DaysBetween(const std::string& from, const std::string& to);
 int DaysSince(const std::string& date);  // until today
 
-// The number of `starts`, ascending, that the count has reached: the growth engine's value for a count.
+// Returns the growth engine's value for `count`: how many of `starts` (ascending) it has reached.
 int GrowthRange(int count, std::initializer_list<int> starts);
 
 class GameDays {
@@ -26,11 +26,11 @@ public:
     void ResetGameDayCoreInfo();  // the counters of the day
 
     // --- Logins
-    void CheckUsrGameInfo();  // counts a login, and ends the last day when this is another one
+    void CheckUsrGameInfo();  // counts a login; the first login of a day also ends the day before
     int DistanceNowDays() const;
     bool IsExceptionGameDate() const;  // the last login lies in the future: the clock was set back
     bool IsLastGameDateNow() const;
-    bool HasNewDayBegun() const;  // since the last one was counted
+    bool HasNewDayBegun() const;  // since the last login
     bool IsGameDateContinuous() const;
     bool IsToday1stLogin() const { return today_login_times_ == 1; }
     bool IsGame1stLogin() const { return game_login_days_ == 1 && IsToday1stLogin(); }
@@ -90,9 +90,9 @@ public:
 
     std::string first_game_date_, last_game_date_;
     int game_login_days_ = 0;        // days with a login
-    int continuous_login_days_ = 0;  // of them, those in a row up to the last one
+    int continuous_login_days_ = 0;  // how many of them in a row, up to the last login
     int today_login_times_ = 0;
-    bool is_new_login_day_ = false;  // another day began in this run
+    bool is_new_login_day_ = false;  // the first login of a new day was in this run
 
     int day_level_times_ = 0, total_level_times_ = 0;
     int day_main_level_success_ = 0, total_main_level_success_ = 0;
@@ -115,12 +115,12 @@ public:
     int64_t first_purchase_time_ = 0, last_purchase_time_ = 0;
     int last_chapter_progress_id_ = 1;  // the chapter whose progress was saved last
     std::string system_device_, system_version_;
-    int day_att_menu_times_ = 0, day_att_first_menu_times_ = 0;  // questions for the permission to track
-    int att_choice_ = 0;                                         // its answer until it is reported; 0: none
+    int day_att_menu_times_ = 0, day_att_first_menu_times_ = 0;  // prompts for the permission to track
+    int att_choice_ = 0;  // the prompt (1 or 2) that led to the settings, until that is reported; 0: none
     int level_task_killer_ = 0;
-    bool is_game_normal_end_ = false;  // the last run left the player's sight before it ended
+    bool is_game_normal_end_ = false;  // the last run was in the background when it ended
     bool is_public_test_user_ = false;
-    std::string transfer_user_id_;    // the guild user whose membership comes to this account
+    std::string transfer_user_id_;    // the guild user whose membership moves to this account
     int day_failed_tutor_times_ = 0;  // tutorials about failed levels
 
 private:
@@ -135,7 +135,7 @@ private:
         SaveUsrGameInfo();
     }
 
-    // From a Clear until the record is read again: an ad or a payment that answers meanwhile must not write
-    // the emptied fields over it.
+    // True from ClearUsrGameInfo until the record is read again: an ad or a payment that ends meanwhile must
+    // not overwrite it with the cleared fields.
     bool is_cleared_ = false;
 };

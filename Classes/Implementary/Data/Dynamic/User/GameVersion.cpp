@@ -26,7 +26,7 @@ namespace {
 const char kNoVersion[] = "1.0.0";
 constexpr size_t kPrefix = 2;  // "v "
 
-// The piece between dots at that position, as a number.
+// Dots separate the parts of `code`. Returns part `index`, from 0, as a number; 0 if there is none.
 int Piece(std::string_view code, int index) {
     for (; index > 0; --index) {
         const size_t dot = code.find('.');
@@ -104,7 +104,7 @@ void GameVersion::SaveUsrVersionNumber() {
 }
 
 void GameVersion::CheckGrowthConfig() {
-    if (!std::exchange(is_growth_config_updated_, false)) return;  // the title may come again in this run
+    if (!std::exchange(is_growth_config_updated_, false)) return;  // once, even if the title screen returns
     Logger::Dev(LogTag::kUserInfo, "CheckGrowthConfig");
     GrowthSamples().ClearOnlineInfo();
     GrowthLabels().ClearOnlineInfo();

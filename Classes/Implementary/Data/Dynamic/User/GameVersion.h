@@ -2,14 +2,14 @@
 // one.
 //
 // A version code reads "v 3.77.5086.2.2": main and sub version, then the versions of the publisher's
-// services, of the growth tables and of the patch. A version's number is 377.
+// services, of the growth tables and of the patch. The number of this version is 377.
 #pragma once
 
 #include <string>
 
 class GameVersion {
 public:
-    // --- Parts of a code. What it lacks is 0.
+    // --- Parts of a code; 0 for a missing one
     static int GetMainVersion(const std::string& code);
     static int GetSubVersion(const std::string& code);
     static int GetOstrelsSDKVersion(const std::string& code);
@@ -21,7 +21,7 @@ public:
     // --- At start
     void ReadVersionCode();
     void SaveVersionCode();
-    bool UpdateVersionCode(const std::string& code);  // of this build; true: another one ran last
+    bool UpdateVersionCode(const std::string& code);  // `code`: this build's; true: another version ran last
     void CheckVersionUpdate();
     void CheckUsrStartVersionNumber();
     int ReadUsrStartVersionNumber();
@@ -33,7 +33,7 @@ public:
     std::string GetCurMainVersion() const;   // "3.5" for sub version 5 of version 3
     std::string GetCurMainVersion2() const;  // "3.05"
     static std::string FormatVersionCode(int number);
-    std::string GetLastVersionCode() const;        // the store's
+    std::string GetLastVersionCode() const;        // the newest in the store
     std::string ShowCurGameVersionToUser() const;  // tells support staff the build
     std::string GetFeedbackVersionInfo() const;
     bool ExistFirebaseUserID() const;
@@ -64,10 +64,10 @@ public:
     bool CanGrowthConfigUsed() const;
     bool CanHotPathUsed() const { return false; }
 
-    std::string version_code_ = "1.0.0";  // this installation's last
-    std::string pre_version_code_;        // what it was before this start changed it
+    std::string version_code_ = "1.0.0";  // the version that ran last; after UpdateVersionCode this build's
+    std::string pre_version_code_;        // version_code_ before this start changed it; empty: it didn't
     int hot_game_version_ = 0;            // the last number of this build's code
-    int start_version_number_ = 0;        // with which the player began; 0: not known yet
+    int start_version_number_ = 0;        // the version with which the player began; 0: not known yet
     bool is_new_user_ = false;            // this is the first start
     bool is_version_updated_ = false;     // this start is the first of a newer version
     bool is_growth_config_updated_ = false;

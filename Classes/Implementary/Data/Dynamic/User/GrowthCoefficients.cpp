@@ -1,4 +1,4 @@
-// The choice of the coefficients by which levels and rewards are eased or hardened for this player.
+// Chooses the coefficients that adapt levels and rewards to this player.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"

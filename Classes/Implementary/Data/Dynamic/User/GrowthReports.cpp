@@ -34,7 +34,7 @@ bool Predicts(int& mark, EOnlineParamId yes, EOnlineParamId no) {
     return mark == 1;
 }
 
-// Prompts to download know no parameter without a value.
+// Reports about downloads always have all these parameters: 0 for those that `values` lacks.
 void ReportDownload(int feature, const GrowthValues& values) {
     GrowthValues all = values;
     all.merge(GrowthValues{{ParamId::kChapter, 0},

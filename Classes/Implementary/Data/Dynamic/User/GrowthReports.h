@@ -1,5 +1,5 @@
-// What the player's state reports to the growth engine, and the two rows of coefficients by which the engine
-// eases or hardens levels and rewards.
+// Reports the player's state to the growth engine, and keeps the two rows of coefficients by which the engine
+// adapts levels and rewards to the player.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
@@ -17,7 +17,7 @@ public:
     static int GameProgress2FeatureParamValue(int step);
     bool IsGameProgressOneLevelEnter() const { return cur_game_progress_ > 3; }
 
-    // --- What several reports tell: the labels by which the engine treats this player
+    // --- Part of several reports: the labels by which the engine treats this player
     static GrowthValues CurLabels();
 
     // --- Resources
@@ -25,14 +25,14 @@ public:
     void ProductResource(const GrowthResource* resource, float amount);
     void ConsumeResource(const GrowthResource* resource, float amount);
 
-    // --- What the live team expects of this player. Asked once in a run.
+    // --- Whether the live team expects this player to leave, and to spend. Looked up once in a run.
     bool IsMarkPredictionChurn();
     bool IsMarkPredictionSpend();
     int GetCurPredictionChurnGrowthFeatureParam() { return IsMarkPredictionChurn() ? 0 : 1; }
     int GetCurPredictionSpendGrowthFeatureParam() { return IsMarkPredictionSpend() ? 0 : 1; }
     void CheckPredictionResultSend();
 
-    // --- Coefficients. A choice that finds no row keeps the last one.
+    // --- Coefficients. If no row fits, the last choice stays.
     void CheckCurLevelK();
     void CheckCurRewardK();
     const LevelK* GetCurLevelK() const { return cur_level_k_; }
@@ -40,7 +40,7 @@ public:
     void SetUserCurLabel(LabelInfo* label);
 
     // --- Prompts to download content
-    void ResourceDownloadMenuPop(int id, int kind, int extra);  // a chapter or map
+    void ResourceDownloadMenuPop(int id, int kind, int extra);  // `id`: a chapter or map
     void ResourceDownloadMenuHandle(bool accepted);
     void ResourceLoadingMenuPop();
     void ResourceDownloadStart(int a, int b);

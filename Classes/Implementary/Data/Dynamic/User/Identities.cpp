@@ -42,7 +42,7 @@ void Identities::CheckFirebaseLogin() {
     Logger::Dev(LogTag::kUserInfo, "CheckLoginFirebase");
     if (!firebase_user_id_.empty() || !CanLoginFirebase()) return;
     Logger::Dev(LogTag::kUserInfo, "CheckLoginFirebase BEGIN");
-    // The account manager stores what comes of it.
+    // The account manager stores the new user; the result is only logged here.
     AuthManager::SharedAuthManager()->CheckFirebaseLogin([](int result) {
         static const char* const kResults[] = {"FirebaseSuccess", "FirebaseSuccessWithNotLoadingData",
                                                "FirebaseFailed",  nullptr,

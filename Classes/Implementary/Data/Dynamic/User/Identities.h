@@ -1,4 +1,4 @@
-// Under which names the player is known outside the game. The account manager logs in; its results are kept
+// The ids under which the player is known outside the game. The account manager logs in; its results are kept
 // here.
 #pragma once
 

@@ -21,7 +21,7 @@ constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
 
 AdsController* Ads() { return AdsController::SharedAdsController(); }
 
-// Why none may show at all; null when one may.
+// Why no interstitial may show at all; null if one may.
 const char* Refusal() {
     if (User().isNoInterstitialAds()) return "isNoInterstitialAds";
     if (User().is_no_ad_) return "is_no_ad_";
@@ -67,7 +67,7 @@ bool Interstitials::isNoInterstitialAds() const {
     return is_no_interstitial_ads_ || PlatformInterface::SharedPlatformInterface()->IsWin10();
 }
 
-// --- Moments
+// --- Moments at which an interstitial may come
 
 bool Interstitials::CheckSuccessPopAd() {
     return IsReady("CheckSuccessPopAd", kAfterLevels) && CheckSuccessPopAdForNormal();
@@ -104,7 +104,7 @@ void Interstitials::HandleReturnPopAd() {
 }
 void Interstitials::HandleLevelDecrease() { Strategies().HandleStrategyTag(StrategyId::kLevelDecrease, {}); }
 
-// --- The gift that stops them
+// --- The gift that stops interstitials
 
 bool Interstitials::CheckDonotPopAdGiftOepn() {
     return !Refusal() && Strategies().CheckStrategyTagActive(StrategyId::kNoAdsGift, false);
@@ -120,7 +120,7 @@ void Interstitials::HandleDonotPopAdGift() {
     Strategies().HandleStrategyTag(StrategyId::kNoAdsGiftPop, {});
 }
 
-// --- Who paid
+// --- Players who paid
 
 bool Interstitials::ReadNoInterstitialAdsInfo() {
     return is_no_interstitial_ads_ = Records().GetBoolRecord(RecordId::kNoInterstitialAds);

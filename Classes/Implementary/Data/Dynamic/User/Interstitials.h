@@ -1,5 +1,5 @@
-// When an interstitial may come, the offer to stop them, and the players who have none. Growth strategies
-// decide on each moment.
+// When an interstitial ad may come, the offer to stop them, and the players who never see one. Growth
+// strategies decide on each moment.
 #pragma once
 
 class Interstitials {
@@ -8,7 +8,7 @@ public:
 
     // --- Each Check is asked before AdShows::ShowPopAd; the Handle runs when the ad shows.
     bool CheckSuccessPopAd();
-    bool CheckSuccessPopAdForNormal();  // whether or not one is ready
+    bool CheckSuccessPopAdForNormal();  // doesn't ask if an ad is loaded
     void HandleSuccessPopAd();
     bool CheckFailedPopAd();
     bool CheckFailedPopAdForNormal();
@@ -25,11 +25,11 @@ public:
     void HandleLevelDecrease();
 
     // --- The gift that stops interstitials
-    bool CheckDonotPopAdGiftOepn();  // its entry shows
-    bool CheckDonotPopAdGiftPop();   // it may come by itself
+    bool CheckDonotPopAdGiftOepn();  // the gift's button shows
+    bool CheckDonotPopAdGiftPop();   // the gift may pop up by itself
     void HandleDonotPopAdGift();
 
-    // --- Who paid has no interstitials.
+    // --- Players who paid see no interstitials.
     bool ReadNoInterstitialAdsInfo();
     void SaveNoInterstitialAdsInfo(bool on);
     void CheckNoInterstitialAds();

@@ -9,7 +9,7 @@
 
 namespace {
 
-// By type. One number stands for no language.
+// Indexed by language type. Type 20 is no language.
 struct Name {
     const char *name, *code;
     bool has_blanks = true;

@@ -1,5 +1,5 @@
-// The short way to the lists of the player. Include the list's own header to call it. A list without a short
-// name gets it here, so that each has only one.
+// Short names for the player's lists. To use a list, include its own header as well. New short names belong
+// here, so that each list has only one.
 #pragma once
 
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -43,5 +43,5 @@ inline OperationRewardList& OperationRewards() { return *PlayerLists::GetOperati
 inline MiniEscapeList& EscapeStages() { return *PlayerLists::GetMiniEscapeList(); }
 inline RobotList& BoatRivals() { return *PlayerLists::GetRobotList(); }
 
-MapInfo* CityShown();            // on the map
-RewardInfo* FindReward(int id);  // 0 or without a row: none
+MapInfo* CityShown();            // the city that the map shows
+RewardInfo* FindReward(int id);  // null for 0, and for an id without a row

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kPauseRatio = 360;  // the next trial time begins after this many times its length
+constexpr int kPauseRatio = 360;  // from the start of one trial to the next, in lengths of a trial
 
 AntiAddictionManager* Service() { return RuntimeInfo::SharedAntiAddictionManager(); }
 int64_t TrialSecs() {
@@ -96,8 +96,8 @@ void MinorsLimits::StoreTimes() {
     StoreFields(RecordId::kAntiAddictionTime, [this](RecordFields& fields) { TimeFields(fields); });
 }
 
-// Takes off what was played since the last time. With `may_begin` the first trial time begins, and another
-// one after a used one's pause.
+// Subtracts the time played since the last call from the trial. With `may_begin`, a new trial begins instead
+// if there was none yet, or if the last one is used up and the pause after it is over.
 void MinorsLimits::CountPlayExperience(bool may_begin) {
     const bool is_first = left_play_experience_time_ == -1 || play_experience_start_time_ <= 0;
     const bool is_over = left_play_experience_time_ == 0 &&
@@ -106,7 +106,7 @@ void MinorsLimits::CountPlayExperience(bool may_begin) {
         play_experience_start_time_ = Clock::Get().Seconds();
         left_play_experience_time_ = TrialSecs();
     } else if (play_experience_ref_time_ != -1) {
-        // A clock set back takes nothing off, and gives nothing.
+        // If the clock was set back, the time left doesn't change.
         const int64_t played = std::max<int64_t>(0, Clock::Get().Seconds() - play_experience_ref_time_);
         left_play_experience_time_ = std::max<int64_t>(0, left_play_experience_time_ - played);
     }

@@ -1,5 +1,5 @@
-// China's rules for minors: who plays is registered by name, and minors play and pay within limits. Before
-// the registration the player has a trial, which begins some levels after the first start.
+// China's rules for minors: players register by name, and minors play and pay within limits. Before the
+// registration the player has a trial, which begins some levels after the first start.
 #pragma once
 
 #include <cstdint>
@@ -36,10 +36,10 @@ public:
     bool has_seen_real_name_guide_ = false;  // in this run
     int can_play_time_ = -1;
     int64_t play_experience_start_time_ = -1;  // when the trial's time began
-    int64_t left_play_experience_time_ = -1;   // seconds at play_experience_ref_time_; -1: none began yet
+    int64_t left_play_experience_time_ = -1;  // seconds, at play_experience_ref_time_; -1: no trial has begun
     int64_t play_experience_ref_time_ = -1;
     bool is_play_experience_ = false;
-    int anti_addiction_menu_pop_levels_ = -1;  // passes before the registration is asked for
+    int anti_addiction_menu_pop_levels_ = -1;  // levels to win before the registration is asked for
     std::string month_pay_key_;                // "2024_3", in UTC
     float month_pay_total_ = 0;
 

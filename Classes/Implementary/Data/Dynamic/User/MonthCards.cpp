@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int kCardDays = 30;
-const char kUnknownTime[] = "1620809567";  // stands in restored purchases whose time nobody kept
+const char kUnknownTime[] = "1620809567";  // the time of restored purchases whose real one is unknown
 
 bool IsActive(const std::string& pay_date) { return !pay_date.empty() && DaysSince(pay_date) <= kCardDays; }
 bool CanTake(const std::string& pay_date, const std::string& gift_date) {
@@ -24,7 +24,7 @@ bool CanTake(const std::string& pay_date, const std::string& gift_date) {
 std::string DateOf(const std::string& time_text) {
     const std::string now = Utils::getSystemTimeFormatForDay(0);
     if (time_text.empty() || time_text == kUnknownTime) return now;
-    constexpr int64_t kYear9999 = 253370764800;  // its first second
+    constexpr int64_t kYear9999 = 253370764800;  // the year's first second
     const int64_t seconds = Utils::ToLong(time_text);
     const std::tm time = Clock::Get().Local(std::clamp<int64_t>(seconds, 0, kYear9999));
     const bool fits = seconds >= 0 && seconds <= kYear9999 && time.tm_year >= 70;

@@ -1,4 +1,4 @@
-// The gold and the silver month card: 30 days from their purchase, with a gift on each.
+// The gold and the silver month card: 30 days from their purchase, with a gift each day.
 #pragma once
 
 #include <string>
@@ -10,13 +10,14 @@ public:
     enum EMonthCardType { EMonthCardType_Gold = 1, EMonthCardType_Silver = 2 };
     static constexpr int kSilverPurchase = 59, kGoldPurchase = 60;
 
-    void Fields(RecordFields& fields);  // of the record
+    void Fields(RecordFields& fields);  // reads or writes the record
     void ReadMonthCardInfo();
     void SaveMonthCardInfo();
-    // These three don't save. The time is in seconds since 1970; empty: now. A card that lasts longer stays.
+    // These three don't save. `time_text`: when the card was bought, in seconds since 1970; empty: now. A
+    // purchase earlier than the stored one changes nothing.
     void UpdateMonthPayInfo(int type, const std::string& time_text);
     void UpdateGetMonthCardGiftInfo(int type);
-    void AddMonthCard(int type);  // from today, or after the one that lasts
+    void AddMonthCard(int type);  // begins today, or when the current card ends
 
     bool HoldsMonthCard() const { return IsGoldMonthCardPurchased() || IsSilverMonthCardPurchased(); }
     bool IsGoldMonthCardPurchased() const;
@@ -24,9 +25,9 @@ public:
     bool CanGetGoldMonthCardGift() const;
     bool CanGetSilverMonthCardGift() const;
     int GetMonthCardDaysReamain(int type) const;
-    int CardsLeft(int type) const;  // with the one that has begun
+    int CardsLeft(int type) const;  // counts the current one, too
 
-    // Dates, see UtilsTime.h; empty when there was none.
+    // Dates, see UtilsTime.h; empty: never.
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;
     std::string silver_month_card_pay_date_, silver_month_card_gift_date_;
 

@@ -1,4 +1,4 @@
-// Values that the live team sets from outside, as the player's concerns ask for them.
+// Values that the live team can set from outside; nullopt while it hasn't.
 #pragma once
 
 #include <optional>

@@ -10,8 +10,8 @@ public:
     void ReadAttMenuInfo();
     void SaveAttMenuInfo();
     void UpdateAttMenuInfo(bool shown);
-    // Asks for the permission to track where that is still open, and goes on with `done`. Kinds 1 and 2 ask
-    // once and three times a day.
+    // If the player has refused tracking, asks them to allow it. Then runs `done`. Kind 1 asks once a day,
+    // kind 2 up to three times.
     void CheckShowAttMenuView(int kind, Callback done);
 
     void ReadRejectInfo();

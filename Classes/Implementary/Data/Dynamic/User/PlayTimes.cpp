@@ -20,13 +20,13 @@ constexpr int kBackgroundLimit = 1800, kPhotoLimit = 3600;  // seconds
 
 void PlayTimes::GameBegin() {
     game_begin_date_ = Utils::getSystemTimeFormatForDay(0);
-    if (game_start_time_ == 0) UpdateGameStartTime();  // not every device tells of a return at launch
+    if (game_start_time_ == 0) UpdateGameStartTime();  // some devices report no return to the game at launch
     PlayerLists::GetLevelList()->play_minutes = 0;
 }
 
 void PlayTimes::GameEnd() {
     UserInfo* user = UserInfo::SharedUserInfo();
-    // A clock set back counts as no time.
+    // 0 if the clock was set back.
     const int minutes =
         static_cast<int>(std::max<int64_t>(0, Utils::getMinutesDistanceDate(game_begin_date_)));
     Logger::Dev("UserInfo", "--cpp---game_begin_date %s, and return minute :%d", game_begin_date_.c_str(),

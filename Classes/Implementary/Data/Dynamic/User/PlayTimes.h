@@ -1,4 +1,4 @@
-// How long the player plays, photographs and shops. Nothing here outlives the run.
+// How long the player has been playing and shopping, and when to offer sharing a photo. Nothing is stored.
 #pragma once
 
 #include <cstdint>
@@ -6,13 +6,13 @@
 
 class PlayTimes {
 public:
-    // --- Periods in the player's sight. The growth engine hears of each end.
+    // --- Periods in the foreground. The end of each is reported to the growth engine.
     void GameBegin();
     void GameEnd();
-    // Stays true between periods: once begun, every return begins another one.
+    // Stays true in the background: once the game has begun, every return begins a new period.
     bool IsGameBegin() const { return !game_begin_date_.empty(); }
 
-    // --- Playing time, which half an hour in the background ends
+    // --- Playing time; half an hour in the background ends it
     void UpdateGameStartTime();
     void UpdateGameEnterBackgroundTime();
     int GetGamePlayingHour() const;
@@ -21,7 +21,7 @@ public:
 
     // --- A stay in the shop
     void StartCurStayTime();
-    bool EndCurStayTime();  // false: none was started
+    bool EndCurStayTime();  // false: no stay was started
     bool IsStartCurStayTime() const { return !cur_stay_start_date_.empty(); }
     void ResetCurStayTime();
     int GetFeatureParamIndexFromCurStaySec() const { return cur_stay_sec_ > 30; }

@@ -1,4 +1,4 @@
-// The way to every runtime list. Most have a short name in ListShortcuts.h. DataBuilder owns them.
+// Gives access to every runtime list. Most have a short name in ListShortcuts.h. DataBuilder owns them.
 #pragma once
 
 class PlayerLists {

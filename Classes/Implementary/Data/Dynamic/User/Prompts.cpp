@@ -29,7 +29,7 @@ constexpr float kDollars = 50;
 
 int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
 
-// For ratings an online 0 or -1 stands for no value.
+// An online value of 0 or -1 counts as not set.
 int RateLevels(EOnlineParamId id, EConstantID constant) {
     const int levels = OnlineInt(id).value_or(0);
     return levels != 0 && levels != -1 ? levels : ConstantOf(constant);
@@ -37,7 +37,7 @@ int RateLevels(EOnlineParamId id, EConstantID constant) {
 
 int ThisYear() { return Clock::Get().Local().tm_year + 1900; }
 
-// On the store that asks after purchases, and in a level from which players are asked at all.
+// True on the store that asks for ratings after purchases, from the first level at which players are asked.
 bool CanAskInLevel() {
     const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
     return !User().is_business_ && level &&
@@ -53,7 +53,7 @@ bool CanAskInLevel() {
 void Prompts::ReadRateInfo() { is_rated_ = Records().GetBoolRecord(RecordId::kRated); }
 void Prompts::SaveRateInfo() { Records().SetBoolRecord(RecordId::kRated, is_rated_); }
 
-// An online wait holds at every start, whatever the record has.
+// A wait that is set online replaces the recorded one at every start.
 void Prompts::ReadRatePopLevels() {
     const std::optional<int> online = OnlineInt(OnlineId::kRateFirstLevel);
     const bool decides = online && *online != 0 && *online != -1;
@@ -88,7 +88,7 @@ void Prompts::RateGoto() {
     SaveRatePopLevels();
 }
 void Prompts::RateClose() {
-    // Meant: the wait is over while the prompt shows, so only a constant of 0 makes a refusal the last.
+    // On purpose: while the prompt shows, rate_pop_levels_ is 0. So a refusal is final if the constant is 0.
     rate_pop_levels_ = rate_pop_levels_ == ConstantOf(ConstantId::kRateLevelsAfterClose)
                            ? -1
                            : RateLevels(OnlineId::kRateWaitAfterRefusal, ConstantId::kRateLevelsAfterClose);

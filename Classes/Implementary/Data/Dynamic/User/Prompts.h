@@ -15,7 +15,7 @@ public:
     void RateGoto();
     void RateClose();
 
-    // --- The system's own review, which counts by calendar year
+    // --- The system's own review, which is limited per calendar year
     void ReadIosSystemReviewCount();
     void SaveIosSystemReviewCount();
     bool CanPopIosSystemReview() const;
@@ -45,7 +45,7 @@ public:
     // --- The social network
     void ReadFacebookRewardInfo();
     void SaveFacebookRewardInfo();
-    bool GetFacebookReward();  // true once: the caller grants it
+    bool GetFacebookReward();  // true the first time: the caller then grants the reward
     bool CheckFacebookBtn() const;
     bool CheckFacebookFollowMenu() const;
     bool CanShowFacebookShare() const;

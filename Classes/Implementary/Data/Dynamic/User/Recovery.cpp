@@ -28,7 +28,7 @@
 
 namespace {
 
-// Lessons that a player at some level of the main line has had, counted from 1.
+// Tutorials that count as finished for players who have reached `from_level` (main levels, counted from 1).
 constexpr struct {
     int from_level, tutor;
 } kLessons[] = {{16, TutorId::kNewUser},
@@ -52,7 +52,7 @@ constexpr struct {
                 {16, TutorId::kChinaTime},
                 {16, TutorId::kChinaBaseFood}};
 
-// A booster's own two are over once the level that brings it is.
+// Each booster's two tutorials. They count as finished beyond the level that unlocks the booster.
 constexpr struct {
     int prop, get, use;
 } kBoosterLessons[] = {{BoosterId::kCake, TutorId::kCakeGet, TutorId::kCakePlay},

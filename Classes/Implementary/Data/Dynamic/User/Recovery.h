@@ -1,4 +1,4 @@
-// Gives players back what a lost save took from them, from rows that support sets from outside. Each applies
+// Gives players back what they lost with a save, by rows that support publishes for them. Each row applies
 // once, and takes nothing away.
 #pragma once
 

@@ -42,7 +42,7 @@ std::string Region::GetUserAreaCode() {
     return user.user_area_code_;
 }
 
-// The store's currency tells more than the device's place.
+// If the store's currency is known it decides, not the device's country.
 bool Region::IsCnAreaUser() {
     if (IsDevElsewhere()) return false;
     if (!User().anti_addiction_user_id_.empty()) return true;

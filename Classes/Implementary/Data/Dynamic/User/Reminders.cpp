@@ -68,7 +68,7 @@ bool Reminders::CheckEnergyFullNotification() {
 bool Reminders::CheckNewChapterNotification() {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCanOpenChapter();
     if (!chapter) {
-        RemoveNotification(kNewChapter);  // it may have been opened since
+        RemoveNotification(kNewChapter);  // the announced chapter may be open by now
         return false;
     }
     AddNotificationForConfigSecond(kNewChapter, "#1", chapter->GetChapterName());

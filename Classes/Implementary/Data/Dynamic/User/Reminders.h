@@ -7,7 +7,7 @@ class Reminders {
 public:
     void AddNotification(int id, int seconds, const std::string& placeholder = {},
                          const std::string& value = {});
-    // After the time that the notification's row names.
+    // Takes the seconds from the notification's row.
     void AddNotificationForConfigSecond(int id, const std::string& placeholder = {},
                                         const std::string& value = {});
     void RemoveNotification(int id);
@@ -15,9 +15,9 @@ public:
     void AddActivityRewardNotification(int id, int seconds) { AddNotification(id, seconds); }
     void AddActivityGiftNotification(int id, int seconds) { AddNotification(id, seconds); }
 
-    void CheckNotificationForOutGame();  // plans them all
+    void CheckNotificationForOutGame();  // plans every kind of notification
     void ResetNotification();
-    // --- Each plans its own, and answers whether there was a reason.
+    // --- Each plans one kind of notification, and returns whether there was a reason for it.
     bool CheckEnergyFullNotification();
     bool CheckNewChapterNotification();
     bool CheckGameReturnNotification();
@@ -25,7 +25,7 @@ public:
     bool CheckActivityNotification();
     bool CheckDownloadChapterNotification();
 
-    // Reports the notification through which the player came.
+    // Reports the notification through which the player opened the game.
     void CheckNotificationListener();
     static int NodtifyId2FeatureParamID(int id) { return id >= 1 && id <= 9 ? id - 1 : -1; }
 };

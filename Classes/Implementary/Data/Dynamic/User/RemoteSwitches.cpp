@@ -14,7 +14,7 @@
 
 namespace {
 
-// Three stores and the family of a fourth have switches of their own.
+// One store and one family of stores have switches of their own.
 EOnlineParamId ByChannel(EOnlineParamId m233, EOnlineParamId toutiao, EOnlineParamId other) {
     if (Channel().Is233Channel()) return m233;
     const bool is_toutiao =

@@ -9,7 +9,7 @@ class RemoteSwitches {
 public:
     void InitChannelConfig();
 
-    // --- Each takes its value from outside when there is one.
+    // --- Each takes the live team's value, if there is one.
     void ReadEnableHotUpdate() { Read(44, are_hot_contents_off_); }
     void ReadEnableGameGuild() { Read(53, is_close_game_guild_); }
     void ReadEnableAppRateGuide();
@@ -22,30 +22,30 @@ public:
     void ReadEnableCakeTips() { Read(86, is_enable_cake_tips_); }
     void ReadEnableContinueButtonDelay() { Read(87, is_enable_continue_button_delay_); }
     void ReadEnableNewUserSubscribePurchase() {}
-    void ReadSwitches();  // all of them
+    void ReadSwitches();  // runs all of the above
     void ChooseAssetDelivery();
 
     // --- Questions
     bool IsCloseMiniGame() const;
     bool IsCloseMiniEscapeGame() const;
-    bool IsCloseLevelsKFlow();  // this one and the next are asked once in a run
+    bool IsCloseLevelsKFlow();  // looked up once in a run, like IsCloseRewardKFlow
     bool IsCloseRewardKFlow();
-    int GetConsumeEnergyType();  // 1 or 2
+    int GetConsumeEnergyType();  // 1: the player gets the party that takes energy; 2: the one that doesn't
     bool IsLevelRandomSort() const;
     int GetCoinLessTutorTriggerCount() const;
     int GetPropTutorLevelFailedCount() const;
-    std::string GetNewChapterDate() const;  // from when new ones may be downloaded
+    std::string GetNewChapterDate() const;  // when new chapters can be downloaded
     std::string GetNewMapDate() const;
 
     // --- The subscription's offer
     int GetSubcriptionLevelLimit() const;  // an ID of the level table
-    bool IsSubcriptionLevelLimit() const;  // the player has passed it
+    bool IsSubcriptionLevelLimit() const;  // the player has passed that level
     int GetNewSubcriptionUserShowDay() const;
     void ReadShowDaysAboutSubcribeMenu();
     void AddShowDaysAboutSubcribeMenu();
 
     bool is_close_game_guild_ = false;
-    bool are_hot_contents_off_ = false;  // the game fetches its bundles itself
+    bool are_hot_contents_off_ = false;  // true: the game downloads its own bundles, not the platform's packs
     bool is_close_google_play_asset_delivery_ = false, is_use_play_asset_delivery_ = false;
     bool is_enable_app_rate_guide_ = false, is_enable_social_follow_ = false;
     bool is_enable_aihelp_ = false;  // customer support

@@ -38,7 +38,7 @@ void SdkStart::InitSDK(Callback started) {
     User().RegistCampaign();
     ADAnalyticsHelper::SharedHelper()->Init();
     Common::SharedPlatform()->InitOrientation();
-    // One store starts its ads apart, see AdLoading; the state waits for it.
+    // The Google Play build starts its ads separately, see AdLoading. Until then the state stays SdkWaiting.
     if (!channel->IsGooglePlayChannel())
         Common::SharedAdsController()->Initialize(
             [this, started](bool success) {
@@ -71,7 +71,7 @@ void SdkStart::InitRemoteConfig(std::function<void(bool)> done) {
     FetchRemoteConfig(std::move(done));
 }
 
-// China channels have none: there the state stays at fetching.
+// China channels have no such values: there the state stays RemoteConfigFetching.
 void SdkStart::FetchRemoteConfig(std::function<void(bool)> done) {
     remote_config_state_ = RemoteConfigFetching;
     Common::SharedPlatform()->FetchRemoteConfig([this, done](bool success) {

@@ -1,5 +1,5 @@
-// The start of the services around the game, and the values that the live team sets from outside. Both answer
-// in a later frame, or never; the title screen asks how far they are.
+// Starts the services around the game, and fetches the values that the live team sets. Both end in a later
+// frame, or never; the title screen asks how far they are.
 #pragma once
 
 #include <functional>

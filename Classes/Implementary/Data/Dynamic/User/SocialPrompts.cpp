@@ -1,4 +1,4 @@
-// When the player may be asked to follow the game on the social network, or to share from it.
+// When the player may be asked to follow the game on the social network, or to share something there.
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"

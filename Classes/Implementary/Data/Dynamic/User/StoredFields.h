@@ -1,4 +1,4 @@
-// Records of the player's concerns. Each lists its fields once, see RecordFields.
+// Stores and reads records of the player's data. `run` lists a record's fields, see RecordFields.h.
 #pragma once
 
 #include "Implementary/SaveRecords/GameRecordManager.h"

@@ -35,7 +35,7 @@
 
 namespace {
 
-// How the account is bound, the last one that holds.
+// The service that the account is bound to; of several, the last in this list.
 std::string BoundAccount() {
     const AuthInterface* auth = AuthInterface::SharedInstance();
     const bool china = Channel().IsChinaChannel();

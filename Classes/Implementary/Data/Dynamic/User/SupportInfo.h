@@ -14,7 +14,7 @@ public:
     void SaveHomepageRecord();
     void ReadHomepageRecord();
 
-    // --- What the player had when they came to the city last. A lower level is not kept.
+    // --- What the player had when the city map last opened; not saved if their level is below the stored one
     void ReadLastPlayerInfo();
     void SaveLastPlayerInfo();
 

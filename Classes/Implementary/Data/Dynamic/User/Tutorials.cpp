@@ -14,7 +14,7 @@
 
 namespace {
 
-// By id from 1: the growth engine's value, first and last step. Several share their steps.
+// By id from 1: the growth engine's value, first and last step. Several tutorials share their steps.
 struct Script {
     int value, first, last;
 };

@@ -11,15 +11,15 @@ public:
     void SavePassTutorIds();
     bool IsPassTutor(ETutorId id) const;
     bool IsPassLevelReviveTutor() const;
-    int FindTutor() const;          // the first that doesn't count as passed; 0: none
+    int FindTutor() const;          // kNextMap if it was finished (IsPassTutor ignores that); else 0
     bool FulfilTutor(ETutorId id);  // false: it was passed before
     void ResetTutor(ETutorId id);   // doesn't save
 
-    // --- -1 for what has none
+    // --- A tutorial's value in reports, and its steps; -1: it has none
     static int TutorId2FeatureParamValue(ETutorId id);
     static int GetTutorStartIndex(ETutorId id);
     static int GetTutorEndIndex(ETutorId id);
-    static int GetTutorKeyStepIndex(ETutorId id);  // passed as soon as this step is
+    static int GetTutorKeyStepIndex(ETutorId id);  // the tutorial counts as passed once this step is done
 
-    std::vector<int> pass_tutor_ids_;  // in their order
+    std::vector<int> pass_tutor_ids_;  // in the order of passing
 };

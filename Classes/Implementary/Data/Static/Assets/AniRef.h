@@ -6,7 +6,7 @@
 struct AniRef {
     AniRef(std::string name) : name(std::move(name)), known(true) {}
     AniRef(const char* name) : AniRef(std::string(name)) {}
-    AniRef(int id);  // unknown without a row
+    AniRef(int id);  // unknown if the animation table has no such row
 
     std::string name;
     int id = 0;

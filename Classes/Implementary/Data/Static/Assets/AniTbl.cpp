@@ -5,14 +5,14 @@
 
 SHARED_TABLE(AniTbl)
 
-// The first launch loads the table a second time.
+// Clears the table first: the first launch loads it a second time.
 bool AniTbl::Load(const std::string& path) {
     Clear();
     return RowTable::Load(path);
 }
 
-// A row of the channel's file takes the place of a whole row: the skeleton of one animation with the movement
-// of another would show nothing.
+// A row of the channel's file replaces the whole row: the skeleton of one animation with the movement of
+// another would show nothing.
 void AniTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
     if (is_modify)
         ForEachRow(rows, false, [&](int id, const rapidjson::Value&) {

@@ -6,13 +6,13 @@
 
 class StaticRes final : public Row<StaticRes> {
     COLUMN(int, id, "ID");
-    COLUMN(std::string, file, "File");  // or the name of a picture in a sheet
+    COLUMN(std::string, file, "File");  // a path, or the name of a picture in a sheet
     COLUMN(int, type, "Type");          // 0: a file of its own, else in a loaded sheet
     COLUMN(int, relevancy_id, "RelevancyID");
 
 public:
     bool is_relevancy_id() const { return relevancy_id() != 0; }
-    // Shown together with this one, as the front layer over a machine.
+    // The picture that is shown together with this one, such as the front layer of a machine.
     const StaticRes* relevancy_res() const;
 };
 

@@ -75,7 +75,7 @@ bool ABTestGroupTbl::Load(const std::string& path) {
         return RowTable::Load(path);
     }
 
-    // The platform's tests are kept for launches at which it has none to tell.
+    // The platform's tests are stored for launches at which it reports none.
     Settings& settings = Settings::Get();
     const std::string told = PlatformInterface::SharedPlatformInterface()->GetABTestData(kPlatformData);
     Logger::Dev(LogTag::kABTestGroup, "abTestStr_abdriod=%s", told.c_str());

@@ -1,5 +1,5 @@
-// The tests of content that the player takes part in. Each group changes tables for players who meet its
-// conditions; one whose content was applied is saved, and its player stays in it for good.
+// The A/B tests of content that the player takes part in. Each group changes tables for players who meet its
+// conditions; a group whose content has been applied is saved, and the player stays in it for good.
 #pragma once
 
 #include <string>
@@ -22,10 +22,10 @@ class ABTestGroup final : public Row<ABTestGroup> {
 
 public:
     bool CheckContainChapter(int chapter) const;
-    bool Fields(RecordFields& fields);  // false: the text read lacks some
+    bool Fields(RecordFields& fields);  // false: the text that is read lacks some fields
 
     bool is_worked_ = false;       // the chapter table has applied the group's content
-    bool has_level_data_ = false;  // the level table has
+    bool has_level_data_ = false;  // the level table has applied the group's content
 };
 
 class ABTestGroupTbl final : public RowTable<ABTestGroup> {
@@ -33,8 +33,8 @@ public:
     ABTestGroupTbl() : RowTable({.tag = "ABTestGroupTbl"}) {}
     static ABTestGroupTbl* SharedABTestGroupTbl();
 
-    // Takes the saved groups, then adds new ones: by the online or the platform's tests, or by the file while
-    // a developer debugs. Only the file gives true.
+    // Reads the saved groups, then adds new ones from the online tests, or else the platform's. In a
+    // developer's debug mode it reads the file instead, and only then returns true.
     bool Load(const std::string& path) override;
     // Adds a group for each test whose conditions the player meets.
     void LoadTblFunc(const rapidjson::Value& tests, bool is_modify) override;
@@ -47,7 +47,7 @@ public:
     int ab_test_group_infos_size() const { return size(); }
     bool CheckChapterIDsInExistTestContent(const IntList& chapters) const;
 
-    // To the growth engine: one group, and those whose content is in this chapter.
+    // Report to the growth engine: one group, or all that change `chapter`.
     void CollectABTestInfo(int group);
     void CollectABTestGroupInfos(int chapter);
 

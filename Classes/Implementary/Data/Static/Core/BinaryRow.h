@@ -25,7 +25,7 @@ void ReadBinary(const flatbuffers::Table& table, uint16_t field, T& value);
 
 bool VerifyBinaryRow(flatbuffers::Verifier& verifier, const flatbuffers::Table& table,
                      const std::vector<BinaryField>& fields);
-// A field that the table lacks leaves the default.
+// A field that the table lacks keeps its default.
 void ReadBinaryRow(void* row, const flatbuffers::Table& table, const std::vector<BinaryField>& fields);
 
 template <class Self, class Base = Object>
@@ -41,7 +41,7 @@ public:
     using Row<Self, Base>::Read;
 
 protected:
-    // Takes the place of Row's in the COLUMN lines.
+    // The COLUMN lines use this in place of Row's own.
     template <auto Member>
     struct Listed : Row<Self, Base>::template Listed<Member> {
         explicit Listed(std::string_view key) : Row<Self, Base>::template Listed<Member>(key) {

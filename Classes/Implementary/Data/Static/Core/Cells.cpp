@@ -29,8 +29,8 @@ bool ReadNumber(const rapidjson::Value& cell, Number& value) {
     return true;
 }
 
-// Reads a text cell; an empty text is an empty list, and so is "null". Any other begins with its bracket: a
-// row for "player9" alone must not count for everybody.
+// Reads a list from its text; "" and "null" are an empty list. Any other text must begin with `bracket`: a
+// row for "player9" alone must not be read as an empty list, which means everybody.
 template <class List, class Split>
 bool ReadList(const rapidjson::Value& cell, List& value, char bracket, Split split) {
     value.clear();
@@ -42,7 +42,7 @@ bool ReadList(const rapidjson::Value& cell, List& value, char bracket, Split spl
     return true;
 }
 
-// The plain form, "{12,-3}", which nearly every list of a large table has. False: the general readers decide.
+// Reads the plain form "{12,-3}", which nearly every list of a large table has. False: it's another form.
 bool ReadPlain(const char*& at, const char* end, IntList& out) {
     if (end - at < 2 || *at++ != '{') return false;
     if (*at == '}') {

@@ -16,7 +16,7 @@ using FloatList = std::vector<float>;
 using TextList = std::vector<std::string>;
 using IntLists = std::vector<IntList>;
 
-// A switch that is on when its cell is 0 or missing. Not a "true", which would read as its opposite.
+// A switch that is on when its cell is 0 or missing. True and false are refused: they'd mean the opposite.
 struct OnUnlessSet {
     bool on = true;
     operator bool() const { return on; }
@@ -31,7 +31,7 @@ bool ReadCell(const rapidjson::Value& cell, bool& value);  // true, or a number 
 bool ReadCell(const rapidjson::Value& cell, OnUnlessSet& value);
 bool ReadCell(const rapidjson::Value& cell, std::string& value);
 bool ReadCell(const rapidjson::Value& cell,
-              std::optional<std::string>& value);  // none: the row lacks the key
+              std::optional<std::string>& value);  // nullopt: the row lacks the key
 bool ReadCell(const rapidjson::Value& cell, IntList& value);
 bool ReadCell(const rapidjson::Value& cell, FloatList& value);
 bool ReadCell(const rapidjson::Value& cell, TextList& value);

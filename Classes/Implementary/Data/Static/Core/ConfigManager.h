@@ -11,14 +11,15 @@ public:
     bool LoadConfig();
     bool LoadABTestGroupInfos();
 
-    // --- Once, until it succeeds. LoadGrowth and LoadGame answer whether the phase could run, not whether it
-    // succeeded; the launch goes on in any case. Ask IsLoadGrowth and IsLoadGame.
+    // --- Each loads once; after a failure the next call tries again. LoadGrowth and LoadGame return whether
+    // the phase could run, not whether it succeeded (ask IsLoadGrowth and IsLoadGame): the launch goes on
+    // anyway.
     bool LoadGrowth();
     bool IsLoadGrowth() const { return growth_ == Done; }
     bool LoadGame(int langue);
     bool IsLoadGame() const { return game_ == Done; }
     bool LoadAreaOnline();
-    bool LoadSnapshotConfig();  // what comparing two saves needs before the game's tables are there
+    bool LoadSnapshotConfig();  // the tables for comparing two saves, if LoadGame isn't done yet
 
     // From now on LoadGame returns at once and a worker loads.
     ConfigManager* EnableAsync();
@@ -36,5 +37,5 @@ private:
     Phase game_ = Idle, growth_ = Idle;
     bool is_async_ = false;
     std::atomic<bool> worker_loads_{false};
-    int cleared_ = 0;  // how often: a worker's load from before doesn't count
+    int cleared_ = 0;  // number of Clear calls: a worker's load from before the last one is ignored
 };

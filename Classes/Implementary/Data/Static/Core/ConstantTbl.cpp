@@ -23,7 +23,7 @@ void Constant::Read(const rapidjson::Value& json, const char* table) {
     if (fresh.type_ == Number) {
         fresh.value_ = Utils::ToText(number);
         fresh.number_ = Utils::ToFloat(fresh.value_);
-        // The text of a large or tiny number has an exponent, behind which a whole number can't be read.
+        // The text of a large or tiny number has an exponent, which ToInt would ignore.
         const bool has_exponent = fresh.value_.find('e') != std::string::npos;
         fresh.whole_ = has_exponent ? static_cast<int>(std::clamp<double>(number, INT_MIN, INT_MAX))
                                     : Utils::ToInt(fresh.value_);

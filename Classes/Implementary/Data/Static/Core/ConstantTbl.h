@@ -10,10 +10,10 @@ public:
     enum EType { Number, List, Text };
 
     int type() const { return type_; }
-    // Numbers as well, with six significant digits at most.
+    // The value as a text. Numbers have six significant digits at most.
     const std::string& value() const { return value_; }
 
-    // 0 and nothing for constants of another type.
+    // 0 or empty for constants of another type.
     int whole() const { return whole_; }
     float number() const { return number_; }
     const IntList& list() const { return list_; }
@@ -51,7 +51,7 @@ public:
         const Constant* constant = Find(id);
         return constant ? constant->number() : 0;
     }
-    // Appended to what the list holds: "{1,2}" and "[{1,2}.{3}]".
+    // Append the constant's list to `out`: "{1,2}", or "[{1,2}.{3}]" for lists of lists.
     void constant_value_vector(EConstantID id, IntList& out) const;
     void constant_value_vector(EConstantID id, IntLists& out) const;
 };

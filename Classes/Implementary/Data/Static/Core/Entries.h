@@ -6,14 +6,14 @@
 
 #include "engine/base/Log.h"
 
-// The entry, or its type's default where the list ends before it.
+// Returns the entry at `index`, or its type's default if the list has none there.
 template <class List>
 const auto& EntryOr0(const List& list, int index) {
     static const std::remove_cvref_t<decltype(list[0])> none{};
     return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : none;
 }
 
-// The same for a position that callers keep inside the list: a log line names the accessor when they don't.
+// Like EntryOr0, for positions that are always inside the list: if one isn't, a log line names the accessor.
 template <class List>
 const auto& EntryAt(const List& list, int index, const char* accessor) {
     if (index < 0 || index >= static_cast<int>(list.size()))

@@ -1,5 +1,5 @@
-// A service that holds values of the remote configuration. By id it only answers for parameters that the
-// catalogue (OnlineParamTbl) has, of the asked kind and open to reading; by name for whatever it holds.
+// A service that holds values of the remote configuration. Asked by id, it answers only for parameters of
+// OnlineParamTbl that are of the asked kind and may be read. Asked by name, it answers for all that it holds.
 #pragma once
 
 #include <optional>
@@ -23,7 +23,7 @@ public:
     bool CheckOnlineParam(EOnlineParamId id, EOnlineParamSubType kind) const;
     bool CheckOnlineParam(const std::string& name) const { return Has(name); }
 
-    // 0, false and empty for what it doesn't hold.
+    // 0, false or empty if the service doesn't hold the value.
     int GetOnlineParamInt(EOnlineParamId id) const;
     bool GetOnlineParamBool(EOnlineParamId id) const;
     float GetOnlineParamFloat(EOnlineParamId id) const;
@@ -32,7 +32,7 @@ public:
     std::string GetOnlineParamStrByName(const std::string& name) const { return Text(name); }
 
 protected:
-    // For services that hold texts only, Text is enough.
+    // A service that holds only texts needs to define only Text.
     virtual std::string Text(const std::string& key) const = 0;
     virtual bool Has(const std::string& key) const { return !Text(key).empty(); }
     virtual int Int(const std::string& key) const;

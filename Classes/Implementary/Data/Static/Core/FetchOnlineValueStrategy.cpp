@@ -10,7 +10,7 @@
 
 namespace {
 
-// Tables that a developer's tool has sent into the game are not changed from outside.
+// True while the game runs with tables that a developer's tool has sent: remote values don't change those.
 bool AssistantServes() {
     return UserInfo::SharedUserInfo()->is_dev_ && ASTController::SharedController()->IsUseAssistantRes();
 }

@@ -1,5 +1,5 @@
 // The services that this build asks for a remote value, in their order: the first that holds it answers.
-// Nothing is kept, each question goes out anew.
+// Nothing is cached.
 #pragma once
 
 #include <memory>

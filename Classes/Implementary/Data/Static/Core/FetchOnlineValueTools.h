@@ -15,7 +15,7 @@ protected:
     float Float(const std::string& key) const override;
 };
 
-// The publisher's own; overrides of tables come from its experiments.
+// The publisher's own service. Overrides of tables come from its experiments.
 class FetchOnlineValueWithBrisle final : public FetchOnlineValueBase {
 public:
     const std::string& ToolName() const override;

@@ -14,15 +14,15 @@ using EFunctionPropTipsResIndex = int;  // 0 icon, 1 target, 2 gain
 class FunctionProp final : public Row<FunctionProp> {
     COLUMN(int, id, "ID");
     COLUMN(int, sub_type, "SubType");
-    COLUMN(EShopItemId, shop_item_id, "ShopItemID");  // whose stack counts the player's props
-    COLUMN(int, buy_num, "BuyNum");          // props in a purchase; of energy props and the like, minutes
-    COLUMN(int, default_num, "DefaultNum");  // given at the first start
+    COLUMN(EShopItemId, shop_item_id, "ShopItemID");  // the item that counts how many the player has
+    COLUMN(int, buy_num, "BuyNum");               // props in a purchase; for timed props, minutes or seconds
+    COLUMN(int, default_num, "DefaultNum");       // given at the first start
     COLUMN(int, level_id_limit, "LevelIDLimit");  // the level that opens it
     COLUMN(EStringId, describe_id, "DescribeID");
     COLUMN(IntList, ani_ids, "AniIds");
     COLUMN(EAudioId, audio_id, "AudioID");
     COLUMN(EStringId, tips_id, "TipsID");
-    COLUMN(IntList, tips_res_ids, "TipsResIds");  // none: no tip while loading
+    COLUMN(IntList, tips_res_ids, "TipsResIds");  // empty: no tip while loading
 
 public:
     bool is_revive_type() const { return sub_type_ == 0; }

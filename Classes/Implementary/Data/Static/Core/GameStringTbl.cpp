@@ -24,7 +24,7 @@ std::string& Fill(std::string& text, const SignValue& value, const std::string& 
     return text;
 }
 
-// Sets the value of the first key that the row has.
+// Reads `into` from the first of `keys` that the row has.
 template <class Cell>
 void ReadFirst(const rapidjson::Value& row, std::initializer_list<std::string> keys, Cell& into) {
     for (const std::string& key : keys) {
@@ -78,8 +78,8 @@ void GameStringTbl::ForgetOnline() {
 }
 
 const GameString* GameStringTbl::game_string(EStringId id) {
-    // Online texts may arrive at any moment. A screen asks for hundreds of texts in a frame, and each check
-    // goes out to the host.
+    // Online texts may arrive at any moment. But each check is a call to the host, and a screen asks for
+    // hundreds of texts in a frame: so check once a second.
     const double now = Clock::Get().Steady();
     if (!has_online_ && std::abs(now - last_online_check_) >= 1) {
         last_online_check_ = now;

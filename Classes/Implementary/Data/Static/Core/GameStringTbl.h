@@ -1,5 +1,5 @@
-// The game's texts in the player's language. Values take the place of signs: the first value that of "#", the
-// next those of "^", "&" and "*"; "/" is a line break.
+// The game's texts in the player's language. Values replace signs in them: the first value "#", the next ones
+// "^", "&" and "*". A "/" is a line break.
 #pragma once
 
 #include <string>
@@ -37,11 +37,11 @@ public:
               &Langue::file) {}
     static GameStringTbl* SharedGameStringTbl();
 
-    void ChangeLangue(int language) { Change(language); }  // the platform's number
+    void ChangeLangue(int language) { Change(language); }  // `language`: the platform's number for it
 
-    // Once in a run: a later change of the language drops these texts, which is meant.
+    // Adds the online texts, once in a run. On purpose: a later change of the language drops them.
     bool ReplaceOnlineParam() override;
-    void ForgetOnline();  // they were another player's
+    void ForgetOnline();  // drops the online texts, which were another player's
 
     const GameString* game_string(EStringId id);
     const Rows& game_strings() const { return rows(); }
@@ -50,9 +50,9 @@ public:
     std::string str(EStringId id, bool merge_online = false);
     bool is_str_fit(EStringId id);
     std::string str_line_feed(EStringId id, bool merge_online = false);
-    std::string str_without_sign(EStringId id, const std::string& sign);  // without the first one
+    std::string str_without_sign(EStringId id, const std::string& sign);  // without the first `sign`
 
-    // Values go in one after the other, so one that holds a later sign is changed again.
+    // Values are put in one after the other, so a value that contains a later sign is changed again.
     using Sign = std::string;
     std::string sign_str(EStringId id, const SignValue& value, const Sign& sign = "#");
     std::string sign2_str(EStringId id, const SignValue& value1, const SignValue& value2,

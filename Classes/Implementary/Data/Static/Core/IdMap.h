@@ -1,5 +1,5 @@
 // Rows by id, in ascending order of their ids. Where ids follow each other without gaps, as in nearly every
-// table, finding one costs a comparison; elsewhere a search by halves. Adding is cheap in ascending order.
+// table, finding one costs a comparison, otherwise a binary search. Adding is cheap in ascending order.
 #pragma once
 
 #include <algorithm>
@@ -27,7 +27,7 @@ public:
         return at != end() && at->first == id ? at->second.get() : nullptr;
     }
 
-    // Takes the place of a row with the same id.
+    // Replaces a row with the same id.
     RowType* Put(int id, Ref<RowType> row) {
         RowType* put = row.get();
         if (entries_.empty() || entries_.back().first < id) {
@@ -45,7 +45,7 @@ public:
     void Clear() { entries_.clear(); }
 
 private:
-    // The first entry whose id isn't below. No row lies further from the first than its id does.
+    // Finds the first entry whose id isn't below `id`. Its index is at most `id` minus the first id.
     typename std::vector<Entry>::const_iterator Place(int id) const {
         if (entries_.empty() || id <= entries_.front().first) return begin();
         const size_t reach = static_cast<size_t>(static_cast<int64_t>(id) - entries_.front().first);

@@ -1,4 +1,4 @@
-// A table whose file belongs to a language: it holds the rows of one at a time.
+// A table with a file for each language. It holds the rows of one language at a time.
 #pragma once
 
 #include "Implementary/Data/Static/Core/LanguesTbl.h"
@@ -8,12 +8,12 @@ template <class RowType>
 class LangueTable : public RowTable<RowType> {
 public:
     using TableLoader::Load;
-    // The language's row names the file; `path` is for a language without one. Does nothing when that
-    // language's rows are there.
+    // Loads the file that the language's row names, or `path` if players can't choose the language. Does
+    // nothing if the table holds this language already.
     bool Load(const std::string& path, int langue) {
         if (langue == langue_) return true;
         Clear();
-        langue_ = langue;  // known while the files are read
+        langue_ = langue;  // LoadTblFunc asks for it
         path_ = path;
         const bool loaded = this->LoadFiles(GetCurLangueFile(path, langue), path);
         if (!loaded) langue_ = 0;
@@ -32,7 +32,8 @@ protected:
     using File = const std::string& (Langue::*)() const;
     LangueTable(TableSource source, File file) : RowTable<RowType>(std::move(source)), file_(file) {}
 
-    // Reads anew, also for the same language. One that players can't choose changes nothing.
+    // Reads the file of `language`, even if it's the current one. A language that players can't choose
+    // changes nothing.
     void Change(int language) {
         const int id = language + 1;
         const Langue* row = LanguesTbl::SharedLanguesTbl()->enabled_langue(id);

@@ -8,10 +8,10 @@ class Langue final : public Row<Langue> {
     COLUMN(int, id, "ID");                        // the platform's number of the language plus 1
     COLUMN(OnUnlessSet, is_enabled, "Join");      // players may choose it
     COLUMN(std::string, file, "File");            // its texts
-    COLUMN(std::string, res, "Res");              // its resources, searched first while it is spoken
+    COLUMN(std::string, res, "Res");              // its resources, searched first while it's chosen
     COLUMN(std::string, logo, "Logo");            // a picture
     COLUMN(std::string, sensitive, "Sensitive");  // its forbidden words
-    COLUMN(std::string, suffix, "Suffix");        // of its keys in rows with texts of several languages
+    COLUMN(std::string, suffix, "Suffix");        // ends its keys in rows with texts of several languages
     COLUMN(std::string, currency_code, "CurrencyCode");
     COLUMN(std::string, money_symbol, "MoneySymbol");
     COLUMN(OnUnlessSet, is_front, "IsFront");  // the symbol stands before the amount
@@ -23,7 +23,7 @@ public:
     static LanguesTbl* SharedLanguesTbl();
 
     const Langue* langue(int id) const { return Find(id); }
-    const Langue* enabled_langue(int id) const;  // none as well when players can't choose it
+    const Langue* enabled_langue(int id) const;  // null also for one that players can't choose
     const Rows& langues() const { return rows(); }
 
     // "$", in front, for a currency that no language has.

@@ -1,5 +1,5 @@
 // The catalogue of values that the live team sets from outside: switches, thresholds, rows of tables. Code
-// asks by id and kind; what nobody holds is 0, false or empty.
+// asks by id and kind; a value that no service holds is 0, false or empty.
 #pragma once
 
 #include <unordered_map>
@@ -12,7 +12,7 @@ class OnlineParam final : public Row<OnlineParam> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");       // the services' key
     COLUMN(int, sub_type, "SubType");        // EOnlineParamSubType
-    COLUMN(OnUnlessSet, is_read, "IsRead");  // else nobody answers for it
+    COLUMN(OnUnlessSet, is_read, "IsRead");  // off: no service answers for it
 };
 
 class OnlineParamTbl final : public RowTable<OnlineParam> {
@@ -20,7 +20,7 @@ public:
     OnlineParamTbl() : RowTable({.tag = "OnlineParamTbl"}) {}
     static OnlineParamTbl* SharedOnlineParamTbl();
 
-    // The services are chosen anew as well.
+    // Also forgets the services: the next question chooses them again.
     void Clear() override;
 
     const Rows& online_params() const { return rows(); }

@@ -1,5 +1,5 @@
-// A value for each grade of a level. There are three grades at the most, so it needs no memory of its own:
-// the level table has thousands of these lists. Further entries are dropped.
+// A value for each grade of a level. There are three grades at the most, so nothing is allocated: the level
+// table has thousands of these lists. Further entries are dropped.
 #pragma once
 
 #include <algorithm>

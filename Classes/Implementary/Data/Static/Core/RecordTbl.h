@@ -38,7 +38,7 @@ public:
     RecordTbl() : RowTable({.tag = "RecordTbl", .loads_once = true}) {}
     static RecordTbl* SharedRecordTbl();
 
-    // Tells the cloud which keys there are.
+    // Also tells the cloud which keys there are.
     bool Load(const std::string& path) override;
     void Clear() override;
 
@@ -48,10 +48,10 @@ public:
     const Rows& records() const { return rows(); }
     int records_size() const { return size(); }
 
-    // Appends every cloud key. The guard's mark is always among them; including it appends it once more.
+    // Appends every cloud key. That of kGuardMark is always among them, with `include_guard_mark` twice.
     void GetOstrelKeys(std::vector<std::string>& keys, bool include_guard_mark) const;
     void RegistOstrelKeys();
-    int records_allow_upload_count() const { return key_count_; }  // of all keys registered
+    int records_allow_upload_count() const { return key_count_; }  // counts all registered keys
 
 private:
     std::unordered_map<std::string, const Record*> by_ostrel_key_;

@@ -5,8 +5,8 @@
 //         COLUMN(IntList, ani_ids, "AniIds");
 //     };
 //
-// A type of its own with a ReadCell overload covers an odd cell format; a row with rules between its cells
-// hides Read with its own.
+// For an odd cell format, give the column a type of its own with a ReadCell overload. A row whose cells
+// depend on each other defines its own Read, which hides the one here.
 #pragma once
 
 #include <string_view>
@@ -22,22 +22,22 @@ struct Column {
     bool (*read)(void* row, const rapidjson::Value& cell);
 };
 
-// Sets the columns that `json` names. A wrong cell leaves what is there, the default or the value that an
-// override would change, and a log line with table, ID and key.
+// Sets the columns that `json` names. A cell of the wrong kind changes nothing, and is logged with table, ID
+// and key.
 void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table);
 void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key);
 
 template <class Self, class Base = Object>
 class Row : public Base {
 public:
-    // Lent until the end of the frame, unless somebody keeps it.
+    // The row lives until the end of the frame, unless somebody keeps a Ref to it.
     static Self* Create() { return Pooled(Make<Self>()); }
 
-    // A new row starts at its defaults, so the base pass and the modify pass are the same code.
+    // Reads a row of the table's file or of an override: both change only the columns that `json` names.
     void Read(const rapidjson::Value& json, const char* table) {
         ReadRow(static_cast<Self*>(this), Columns(), json, table);
     }
-    // Complete once a row has been made.
+    // The list is complete once a row has been made.
     static std::vector<Column>& Columns() {
         static std::vector<Column> columns;
         return columns;

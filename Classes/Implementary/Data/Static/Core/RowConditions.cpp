@@ -14,12 +14,12 @@ namespace {
 
 constexpr int kAnyChinaChannel = 3;
 
-// An absent cell is no condition. One that can't be read would be none too, and let everybody in.
+// An absent cell is no condition. An unreadable one must not count as absent: it would let everybody in.
 class Conditions {
 public:
     explicit Conditions(const rapidjson::Value& row) : row_(row) {}
 
-    // Whether it names anybody in particular.
+    // Reads the cell. True if it names anybody in particular.
     template <class List>
     bool Name(const char* key, List& list) {
         return Read(key, list) && !list.empty();

@@ -12,7 +12,7 @@ int RowId(const rapidjson::Value& row, const char* key = "ID") {
     return cell != row.MemberEnd() && cell->value.IsInt() ? cell->value.GetInt() : 0;
 }
 
-// By these the rows of overrides pick their players, see CheckOnlineParamCondition.
+// The keys by which rows of overrides pick their players, see CheckOnlineParamCondition.
 bool IsConditionKey(std::string_view key) {
     return key == "UIDs" || key == "StartVersion" || key == "SpecifyVersion" || key == "StorePlatfromsType" ||
            key == "AreasGroupType" || key == "AreasCodeIds";
@@ -26,8 +26,8 @@ void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_vi
 }
 
 void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table) {
-    // Files name their keys in one order, mostly that of the columns: looking on from the last hit finds
-    // nearly each one at once.
+    // Files name their keys in one order, mostly that of the columns: searching on from the last hit finds
+    // nearly every key at once.
     size_t next = 0;
     for (const auto& member : json.GetObject()) {
         const std::string_view key(member.name.GetString(), member.name.GetStringLength());

@@ -1,5 +1,5 @@
-// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared, also when a
-// phase that failed loads the file again.
+// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared, even if the
+// file is loaded again after a failed phase.
 #pragma once
 
 #include <rapidjson/fwd.h>
@@ -9,8 +9,8 @@
 #include "Implementary/Data/Static/Core/IdMap.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"
 
-// Calls `read` for each object of the array with its "ID". With conditions: only for rows that name none, or
-// that mean this player.
+// Calls `read` with each object of the array and its "ID". `with_conditions`: only if this player meets the
+// conditions that the row names, if any.
 void ForEachRow(const rapidjson::Value& rows, bool with_conditions,
                 const std::function<void(int id, const rapidjson::Value& row)>& read, const char* key = "ID");
 
@@ -42,7 +42,7 @@ public:
 protected:
     explicit RowTable(TableSource source) : TableLoader(std::move(source)) {}
 
-    // What a table adds to each row that a file or an override has set.
+    // Runs after a file or an override has set a row: a table may adjust or index it here.
     virtual void OnRowRead(RowType& row) {}
 
     RowType* Find(int id) const { return rows_.Find(id); }

@@ -1,4 +1,4 @@
-// The foods that dishes are made of. Lists with an entry for each level begin with that of level 1.
+// The foods that dishes are made of. Lists with an entry for each level start at level 1.
 #pragma once
 
 #include <algorithm>
@@ -26,7 +26,7 @@ class StaticBaseFood final : public Row<StaticBaseFood, StaticEvent> {
     COLUMN(int, party9_condition_level_id, "Party9ConditionLevelID");
     COLUMN(int, party15_condition_level_id, "Party15ConditionLevelID");
     COLUMN(IntList, machine_id, "MachineID");
-    COLUMN(IntList, get_exp, "GetExp");  // as many as the food has levels
+    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the food
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntLists, res_ids, "ResIds");
     COLUMN(EAudioId, audio_id, "AudioID");  // -1: none
@@ -35,7 +35,7 @@ class StaticBaseFood final : public Row<StaticBaseFood, StaticEvent> {
 
 public:
     static StaticBaseFood* Create(int id = 0);
-    // While a developer has all maps open.
+    // Called while a developer has all maps open.
     void Unlock() { condition_level_id_ = 0; }
 
     // --- Levels; an index is the level less 1
@@ -53,10 +53,10 @@ public:
     int machine_id(EBaseFoodMachineType kind) const { return machine_id_for_index(kind); }
     int machine_id_for_index(int index) const;
 
-    // Whether it is the newest food of its chapter, or among several, once this level is open.
+    // Whether this food is open at `level`, and no newer one of its chapter is.
     bool CheckCondition(int level) const;
 
-    // --- Groups of kinds. A vector carries others; an auxiliary is added to one.
+    // --- Groups of kinds. A vector is a food that carries others; an auxiliary is added to a vector.
     bool is_vector() const { return Is({1, 3, 4, 10, 13, 14, 16, 18, 26, 27, 29}); }
     bool is_just_vector() const { return Is({1, 26, 27}); }
     bool is_process_vector() const { return Is({3, 10, 14, 18}); }

@@ -17,7 +17,7 @@ class StaticCloth final : public Row<StaticCloth, StaticEvent> {
     COLUMN(int, frame_color, "Frame_Color");
     COLUMN(int, obtain_type, "Obtain_Type");  // 1: through the activity of "Obtain_Way"
     COLUMN(int, obtain_way, "Obtain_Way");
-    COLUMN(IntList, cloth_ani_ids, "Cloth_AniIds");  // in place of the role's own where above 0
+    COLUMN(IntList, cloth_ani_ids, "Cloth_AniIds");  // replace the role's own where they're above 0
     COLUMN(std::string, open_data, "OpenData");      // "year|month|day"
 };
 

@@ -54,7 +54,7 @@ bool StaticData::ParseJson(const std::string& file, std::string read) {
         return false;
     }
     if (ParseJsonInPlace(*document_, text_)) return true;
-    // Parsing has overwritten the text, so the line is counted in a fresh one.
+    // Parsing has overwritten the text, so the line is counted in a fresh copy.
     const std::string text = Files::Get().Read(file);
     const size_t at = std::min(document_->GetErrorOffset(), text.size());
     const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<long>(at), '\n');
@@ -118,7 +118,7 @@ rapidjson::Value* StaticData::GetMember(int index, const std::string& member) {
 void StaticData::ModifyDataForID(int id, const std::string& member, const std::string& text) {
     auto* row = GetMember("ID", id);
     if (!row) return;
-    // Rows leave out what is empty.
+    // Tables omit members that are empty.
     if (!row->HasMember(member.c_str()))
         row->AddMember(TextValue(member, *document_), TextValue(text, *document_), document_->GetAllocator());
     ModifyMemberData(*row, member, kText, text);

@@ -15,11 +15,11 @@ public:
     StaticData();
     ~StaticData() override;
 
-    // False when there is one already, or none.
+    // False if there is a document already, or none to destroy.
     bool CreateJson();
     bool DestroyJson();
     bool ParseJson(const std::string& file);
-    bool ParseJson(const std::string& file, std::string text);  // read already; the name is for the log
+    bool ParseJson(const std::string& file, std::string text);  // `text` is the content; `file` is for logs
     bool ParseJsonForData(const std::string& text);
     // Writes the document in one step; false when it isn't on the disk afterwards.
     bool SaveJson(const std::string& file);

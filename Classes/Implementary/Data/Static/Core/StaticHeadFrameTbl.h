@@ -16,7 +16,7 @@ class StaticHeadFrame final : public Row<StaticHeadFrame, StaticEvent> {
     COLUMN(std::string, open_data, "OpenData");  // "year|month|day"
     COLUMN(int, ani_id, "AniID");
     COLUMN(EStringId, name_id, "NameID");
-    COLUMN(EStringId, desc_id, "DescID");  // its "#" is the name
+    COLUMN(EStringId, desc_id, "DescID");  // "#" in the text stands for the name
 };
 
 class StaticHeadFrameTbl final : public RowTable<StaticHeadFrame> {

@@ -27,7 +27,7 @@ float StaticMachine::making_time(int index) const {
     return EntryAt(making_time_, index, "StaticMachine making_time");
 }
 int StaticMachine::making_max_num(int index) const {
-    constexpr int kMost = 100;  // each is a place that is made and looked for in the layout
+    constexpr int kMost = 100;  // the kitchen makes a place for each, and looks for it in the layout
     return std::min(EntryAt(making_max_num_, index, "StaticMachine making_max_num"), kMost);
 }
 int StaticMachine::exp_total() const { return std::accumulate(get_exp_.begin(), get_exp_.end(), 0); }
@@ -64,7 +64,8 @@ int StaticMachine::GetMatchMachineMainFoodsMaxAuxiliaryNum(int level) const {
     return most;
 }
 
-// Dishes that leave out equally many foods, but not the same ones, are easily mixed up.
+// A dish's pattern is the places that it leaves free. Counts the patterns that are easily mixed up: those
+// with as many free places as another.
 int StaticMachine::GetMatchMachineMainFoodsNumForNullBasefood(int level) const {
     if (!is_match_machine() && !is_product_match_machine()) return 0;
     std::set<IntList> patterns;

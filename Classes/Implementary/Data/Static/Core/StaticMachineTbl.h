@@ -1,5 +1,5 @@
-// Kitchen machines: what each works on, and what its levels bring. Lists with an entry for each level begin
-// with that of level 1.
+// Kitchen machines: what each works on, and what its levels bring. Lists with an entry for each level start
+// at level 1.
 #pragma once
 
 #include <algorithm>
@@ -26,11 +26,11 @@ class StaticMachine final : public Row<StaticMachine, StaticEvent> {
     COLUMN(int, party5_condition_level_id, "Party5ConditionLevelID");
     COLUMN(int, party9_condition_level_id, "Party9ConditionLevelID");
     COLUMN(int, party15_condition_level_id, "Party15ConditionLevelID");
-    COLUMN(IntList, food_ids, "FoodIds");  // base foods, or dishes where dishes are put together
+    COLUMN(IntList, food_ids, "FoodIds");  // base foods, or the dishes that the machine puts together
     COLUMN(FloatList, making_time, "MakingTime");
     COLUMN(IntList, making_max_num, "MakingMaxNum");
     COLUMN(int, keep_time, "KeepTime");  // seconds until finished food burns
-    COLUMN(IntList, get_exp, "GetExp");  // as many as the machine has levels
+    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the machine
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntList, res_ids, "ResIds");
     COLUMN(IntLists, ani_ids, "AniIds");
@@ -38,7 +38,7 @@ class StaticMachine final : public Row<StaticMachine, StaticEvent> {
 
 public:
     static StaticMachine* Create(int id = 0);
-    // While a developer has all maps open.
+    // Called while a developer has all maps open.
     void Unlock() { condition_level_id_ = 0; }
 
     // --- Levels; an index is the level less 1
@@ -58,10 +58,11 @@ public:
     EAudioId audio_id(EMachineAudioIndex slot) const;
     int ani_id(int level, EMachineAniIndex slot) const;
     int ani_init_id(int level) const;
-    // Foods may have more levels than their machine; the last ones then ask for its last level.
+    // Returns the machine's level for a food of `level`. If the food has more levels than the machine, its
+    // last levels match the machine's, and the levels before them get level 1.
     int GetMachineLevelFromBasefood(int level, int basefood_level_count) const;
 
-    // --- Dishes that a match machine can make once this level of the chapter is open
+    // --- Dishes that a match machine can make once `level` of the chapter is open
     int GetMatchMachineMainFoodsMaxAuxiliaryNum(int level) const;
     int GetMatchMachineMainFoodsNumForNullBasefood(int level) const;
 

@@ -16,7 +16,7 @@ class StaticMainFood final : public Row<StaticMainFood, StaticEvent> {
     COLUMN(int, party9_chapter_id, "Party9ChapterID");
     COLUMN(int, party15_chapter_id, "Party15ChapterID");
     COLUMN(int, mini_chapter_id, "MiniChapterID");
-    COLUMN(int, replace_id, "ReplaceID");  // ordered in its place while one of its foods is locked
+    COLUMN(int, replace_id, "ReplaceID");  // the dish to order instead while one of the foods is locked
     COLUMN(int, name_id, "NameID");
     COLUMN(IntList, base_food_ids, "BaseFoodIds");  // 0: this variant leaves the food out
     COLUMN(int, level_src_limit, "LevelSrcLimit");  // a base food that makes the dish more frequent...
@@ -33,8 +33,8 @@ public:
 
     int GetAuxiliaryBasefoodNum() const;
     bool CheckCondition(int level) const;
-    // Places that this variant leaves free between auxiliary foods. None when all are free, when another kind
-    // of food is among them, or one that isn't the newest at `level`; level 0 takes any.
+    // Appends the free places of this variant, from the second on. Appends nothing if all of these are free,
+    // or if one holds a food that isn't auxiliary or (unless `level` is 0) fails CheckCondition(level).
     void GetAuxiliaryFoodNullIndexArr(IntList& out, int level) const;
 };
 
@@ -51,5 +51,5 @@ public:
     StaticMainFood* static_main_food_modify(int id) const { return Find(id); }
     const Rows& static_main_food_tbl() const { return rows(); }
     int static_main_food_tbl_size() const { return size(); }
-    std::string GetFoodName(int sub_type) const;  // of a kind of dish
+    std::string GetFoodName(int sub_type) const;  // `sub_type`: a kind of dish
 };

@@ -13,7 +13,7 @@ using ERoleAudioType = int;
 
 class StaticRole final : public Row<StaticRole, StaticEvent> {
     COLUMN(int, id, "ID");
-    COLUMN(int, role_id, "RoleID");  // the row that it stands for, mostly itself
+    COLUMN(int, role_id, "RoleID");  // the role of which this row is an event's variant; usually its own id
     COLUMN(int, party_id, "PartyID");
     COLUMN(int, character_id, "CharacterID");
     COLUMN(int, map_id, "MapID");
@@ -23,7 +23,7 @@ class StaticRole final : public Row<StaticRole, StaticEvent> {
     COLUMN(int, res_id, "ResID");
     COLUMN(int, orientation_type, "OrientationType");
     COLUMN(int, head_icon_id, "HeadIconID");
-    COLUMN(OnUnlessSet, is_open_dress_up, "IsOpenDressUp");  // off: a guest of its own city alone
+    COLUMN(OnUnlessSet, is_open_dress_up, "IsOpenDressUp");  // off: a guest only in its own city
     COLUMN(IntList, cloth_ids, "ClothIds");
     COLUMN(std::string, open_data, "OpenData");  // "year|month|day"
     COLUMN(int, obtain_type, "Obtain_Type");     // 1: through an activity

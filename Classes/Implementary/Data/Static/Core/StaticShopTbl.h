@@ -1,5 +1,5 @@
-// Everything that a player can own: levels of machines and foods, guests, props. Other tables name what
-// grants their objects by the ids of these items.
+// Everything that a player can own: levels of machines and foods, guests, props. Rows of other tables name
+// the item that grants them ("ShopItemID").
 #pragma once
 
 #include <string>
@@ -32,7 +32,7 @@ public:
     bool is_basefood() const { return object_type_ == kBaseFood; }
     bool is_machine() const { return object_type_ == kMachine; }
     const StaticBaseFood* static_basefood() const { return static_basefood_modify(); }
-    StaticBaseFood* static_basefood_modify() const;  // none for objects of other kinds
+    StaticBaseFood* static_basefood_modify() const;  // null for objects of other kinds
     const StaticMachine* static_machine() const { return static_machine_modify(); }
     StaticMachine* static_machine_modify() const;
     std::string name_str() const;

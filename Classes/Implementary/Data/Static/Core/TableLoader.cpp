@@ -44,7 +44,7 @@ bool TableLoader::LoadFiles(const std::string& base, const std::string& path) {
     return loaded_;
 }
 
-// Parsed into a document of its own: an editor may be at work on the table's.
+// Parses into a separate document: an editor may be working on the table's own.
 bool TableLoader::ReadText(const std::optional<std::string>& text, bool is_modify) {
     StaticData parser;
     if (!text || !parser.CreateJson() || !parser.ParseJsonForData(*text)) return false;

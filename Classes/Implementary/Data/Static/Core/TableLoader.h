@@ -12,15 +12,15 @@
 
 struct TableSource {
     std::string tag;                         // the class's name, for the log
-    const char* key = "ID";                  // of the column that rows are found by
-    std::vector<std::string> channel_files;  // honoured suffixes, in the order of asking: "_china", "_gp"...
+    const char* key = "ID";                  // the column by which rows are found
+    std::vector<std::string> channel_files;  // channels with own files, "_china"...: the first match counts
     std::string online_name;                 // of the online override; empty: none
-    EOnlineParamId online_id = 0;            // in its place: a table parameter of the online catalogue
-    std::string ab_stem;                     // empty: no data of test groups
+    EOnlineParamId online_id = 0;            // used in place of online_name: a parameter of OnlineParamTbl
+    std::string ab_stem;                     // file name of the test groups' data; empty: none
     bool online_adds_rows = false;           // the online text is read like a base file
     bool overrides_add_rows = false;         // rows of overrides may have new ids
-    bool overrides_for_all = false;          // rows of overrides don't pick their players
-    bool base_picks_players = false;         // rows of the base file do
+    bool overrides_for_all = false;          // rows of overrides apply to every player
+    bool base_picks_players = false;         // base rows are only for players who meet their conditions
     bool loads_once = false;                 // a second Load before Clear answers true and does nothing
 };
 
@@ -29,16 +29,16 @@ public:
     // True exactly when the base file was read and parsed.
     virtual bool Load(const std::string& path);
     bool loaded() const { return loaded_; }
-    // Reads the files again, without what online rows have changed since.
+    // Reads the files again, which undoes the changes by online rows.
     bool Reload(const std::string& path) {
         loaded_ = false;
         return Load(path);
     }
-    virtual bool ReplaceOnlineParam();  // whether there was an override that could be read
+    virtual bool ReplaceOnlineParam();  // true: there was an override, and it could be read
     virtual bool LoadAbTestGroupData();
     virtual void Clear() { loaded_ = false; }
 
-    // Reads an array of rows: new ones (base pass), or changes to those that exist.
+    // Reads an array of rows: new ones, or with `is_modify` changes to rows that exist.
     virtual void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) = 0;
 
     // "data/x_china.json" for "data/x.json". The suffix goes before the first "." of the whole path; a path
@@ -48,7 +48,7 @@ public:
 protected:
     explicit TableLoader(TableSource source) : source_(std::move(source)) {}
     const TableSource& source() const { return source_; }
-    // The base file, then the modify file that belongs to `path`.
+    // Reads `base`, then the ModifyFile that belongs to `path`.
     bool LoadFiles(const std::string& base, const std::string& path);
     virtual bool ReadBase(const std::string& file) { return ReadFile(file, false); }
     // The file of changes for this build or player; empty: none.
@@ -61,7 +61,7 @@ protected:
     enum class TestSource { File, Online };
     int reading_group() const { return reading_group_; }  // whose test data is being read; 0: none
     virtual void OnTestGroupRead(int group, TestSource source) {}
-    // The group has a folder without a file of this table.
+    // Called when the group has a folder, but no file for this table in it.
     virtual void OnTestGroupLacksFile(int group) {}
 
 private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What the game itself answers.
+// The game's own answers, see TableWorld.h.
 class GameTableWorld final : public TableWorld {
 public:
     bool IsChannel(const std::string& suffix) const override {

@@ -11,7 +11,7 @@
 class TableWorld {
 public:
     static TableWorld& Get();
-    static void Set(TableWorld* world);  // none: the game's own again
+    static void Set(TableWorld* world);  // null: back to the game's own answers
 
     virtual ~TableWorld() = default;
 
@@ -34,5 +34,5 @@ public:
     virtual std::optional<std::string> OnlineText(const std::string& name) const = 0;
     virtual std::optional<std::string> OnlineTable(EOnlineParamId id) const = 0;
     virtual std::vector<int> TestGroups() const = 0;            // ids, ascending
-    virtual bool TestsGroupFilesOnly() const { return false; }  // a developer tries the local files
+    virtual bool TestsGroupFilesOnly() const { return false; }  // true: a developer tries the local files
 };

@@ -19,7 +19,8 @@ bool IsToday(const TextList& from_until) {
     return Utils::ToInt(from_until[0]) <= today && today <= Utils::ToInt(from_until[1]);
 }
 
-// Content that the player has reached is left alone, except that a new player's first chapter may change.
+// True if the player hasn't reached any of `chapters`: reached content must not change. A new player's first
+// chapter doesn't count as reached.
 bool AreAhead(const IntList& chapters) {
     const int last = UserInfo::SharedUserInfo()->last_chapter_progress_id_;
     bool reached = false;
@@ -51,7 +52,7 @@ const TextCondition kTextConditions[] = {
      }},
 };
 
-// A list that the test lacks names everybody; one that can't be read, nobody.
+// A missing list means everybody, an unreadable one nobody.
 enum Names { kEverybody, kThese, kNobody };
 
 template <class List>
@@ -63,7 +64,7 @@ Names ReadNames(const rapidjson::Value& test, const char* key, List& list) {
     return kNobody;
 }
 
-// The name of the first condition that the player doesn't meet; none: all are met.
+// The name of the first condition that the player doesn't meet; null: all are met.
 const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& groups) {
     for (const TextCondition& condition : kTextConditions) {
         TextList names;
@@ -81,7 +82,7 @@ const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& group
     }
     IntList chapters;
     if (ReadNames(test, "ChapterIds", chapters) == kNobody || !AreAhead(chapters)) return "chapter_id check";
-    // Two tests never change the same chapter. A group that was saved fails here against itself, and stays.
+    // Two tests never change the same chapter. A saved group fails here on its own chapters, and stays.
     return groups.CheckChapterIDsInExistTestContent(chapters)
                ? "chapter_id CheckExistAlreadyWorkedTestContent"
                : nullptr;
@@ -93,7 +94,7 @@ void ABTestGroupTbl::LoadTblFunc(const rapidjson::Value& tests, bool is_modify) 
     if (!tests.IsArray()) return;
     const UserInfo* user = UserInfo::SharedUserInfo();
     for (const auto& test : tests.GetArray()) {
-        // A row without an id ends the list, which is meant.
+        // On purpose: a row without an id ends the list.
         if (!test.IsObject() || !test.HasMember("ID") || !test["ID"].IsInt()) return;
         const int id = test["ID"].GetInt();
         const std::string number = std::to_string(id);

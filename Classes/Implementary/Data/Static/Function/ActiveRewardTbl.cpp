@@ -4,8 +4,8 @@
 
 SHARED_TABLE(ActiveRewardTbl)
 
-// The highest open row that the days reach. The first and the last are taken open or not: whoever shows the
-// gift looks at that.
+// Returns the highest open row that `days` reaches. Rows 1 and 7 are returned even if they're closed:
+// ChurnGift checks that.
 const ActiveReward* ActiveRewardTbl::GetActiveRewardForDays(int64_t days) const {
     constexpr int kFromDays[] = {1, 3, 5, 7, 12, 20, 30};
     if (days < kFromDays[0]) return nullptr;

@@ -1,4 +1,4 @@
-// Weights of the dials' fields.
+// The weights of the fields on the dials of kOvercomeDial events.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -21,7 +21,6 @@ public:
     const Rows& static_probabilitys() const { return rows(); }
     int static_probabilitys_size() const { return size(); }
     std::vector<const Probability*> static_level_probabilitys(int group) const;
-    // Where each row of the group begins and ends when their weights are laid end to end: 0 first, the total
-    // last.
+    // Returns the running totals of the group's weights: 0 first, the sum of all last.
     IntList GetProbabilityNumArea(int group) const;
 };

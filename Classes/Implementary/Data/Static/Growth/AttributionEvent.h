@@ -1,5 +1,5 @@
-// An event that an attribution service hears of. A simple one goes out with each fitting event of its
-// feature; a composite one counts events of several features first, and goes out only so often.
+// An event that is reported to an attribution service. A simple one is sent with each fitting event of its
+// feature. A composite one counts events of several features first, and is sent `report_count` times at most.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -19,7 +19,7 @@ bool ReadCell(const rapidjson::Value& cell, ParamTests& value);
 
 class AttributionEvent final : public Row<AttributionEvent> {
     COLUMN(int, id, "ID");
-    // Each service's table has its own of these.
+    // Each service's table has only its own codes.
     COLUMN(std::string, usual_code, "AdjustEventCode");
     COLUMN(std::string, amazon_code, "AdjustEventCodeForAmazon");
     COLUMN(std::string, gravity_code, "GravityEventCode");
@@ -28,7 +28,7 @@ class AttributionEvent final : public Row<AttributionEvent> {
     COLUMN(IntList, param_ids, "ParamsIds");
     COLUMN(IntList, param_values, "ParamsValues");
     COLUMN(int, firebase_link, "FirebaseLink");  // a feature that is reported with it
-    // Composite; the first four run side by side
+    // Composite. The first four lists have one entry for each feature.
     COLUMN(IntList, feature_ids, "FeatureIDs");
     COLUMN(IntLists, group_param_ids, "GroupParamsIds");
     COLUMN(ParamTests, group_param_tests, "GroupParamsValues");

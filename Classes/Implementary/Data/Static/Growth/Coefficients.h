@@ -1,10 +1,10 @@
-// What the coefficients of levels and of rewards share. A level or a reward names two ends for an offset; the
-// row of the player's segment says how far between them the player stands.
+// What the coefficients of levels and of rewards share. A level or a reward names the least and the greatest
+// value of an offset; the row of the player's segment says how far between them the player's value lies.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
 
-// The player, as these tables tell players apart.
+// The properties by which these tables tell players apart.
 struct Segment {
     enum Store { kAppStore, kGooglePlay, kAmazon };
     int platform = kGooglePlay;  // also for every other store
@@ -18,7 +18,7 @@ public:
     bool Fits(const Segment& player) const;
 
 protected:
-    // Step `index` of `range` from the first end to the second. No range, no offset.
+    // Returns the value at step `index` of `range` from `first` to `second`; 0 if `range` is 0.
     static int Between(int first, int second, int index, int range);
 
     OnUnlessSet is_open_;

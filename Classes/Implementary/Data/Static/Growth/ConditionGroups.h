@@ -1,5 +1,5 @@
-// When a label or a solution is for a player: "[{(3;7;-1;1;-1),(5)}.{(8)}]". One of the groups must hold, and
-// a group holds when all of its entries do.
+// The conditions under which a label or a solution is for a player: "[{(3;7;-1;1;-1),(5)}.{(8)}]". One of the
+// groups must hold, and a group holds when all of its entries do.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/ValueRange.h"
@@ -17,7 +17,8 @@ struct ConditionEntry {
 
 class ConditionGroups {
 public:
-    // An empty group holds for a label alone; the condition that always holds does so for a solution alone.
+    // Labels accept an empty group, solutions don't. Solutions accept the condition that is always true,
+    // labels don't.
     enum Owner { kLabel, kSolution };
 
     ConditionGroups() = default;
@@ -26,7 +27,7 @@ public:
     void Field(RecordFields& fields);
 
     const std::vector<IntLists>& groups() const { return groups_; }
-    bool Hold(Owner owner, bool report = false) const;  // `report`: says in the log what doesn't
+    bool Hold(Owner owner, bool report = false) const;  // `report`: logs the conditions that don't hold
 
     // For the editor.
     std::string GetConditionsInfoStr() const;

@@ -6,11 +6,11 @@
 
 class GrowthAdjustAttribute final : public Row<GrowthAdjustAttribute> {
     COLUMN(int, id, "ID");
-    COLUMN(std::string, code, "Code");  // part of the text; an empty one is part of any
+    COLUMN(std::string, code, "Code");  // part of the text; an empty code fits any text
     COLUMN(int, label_id, "LabelId");
 
 public:
-    void Read(const rapidjson::Value& json, const char* table);  // "#" only separates words in the file
+    void Read(const rapidjson::Value& json, const char* table);  // drops the "#" between the code's words
 };
 
 class GrowthAdjustAttributeTbl final : public RowTable<GrowthAdjustAttribute> {

@@ -1,4 +1,4 @@
-// Countries, and the group that each belongs to wherever the game treats regions apart.
+// Countries, and the group that each belongs to wherever the game treats regions differently.
 #pragma once
 
 #include "Core/Names/OnlineIds.h"
@@ -15,7 +15,7 @@ class GrowthArea final : public Row<GrowthArea> {
     COLUMN(int, level_config_group_type, "LevelConfigGroupType");
 
 public:
-    // One country's group for revenue is that of its store; a developer's test group is that of all.
+    // In China the revenue group depends on the store. A developer's test group replaces it in every country.
     void Read(const rapidjson::Value& json, const char* table);
 };
 

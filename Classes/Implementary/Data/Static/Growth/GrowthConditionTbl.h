@@ -1,11 +1,11 @@
-// Questions about what a player has done. Labels and solutions bring the days and the limits.
+// Questions about what a player has done. Labels and solutions add the days and the limits.
 #pragma once
 
 #include "Implementary/Data/Static/Growth/GrowthTable.h"
 
 class GrowthCondition final : public Row<GrowthCondition> {
     COLUMN(int, id, "ID");
-    COLUMN(std::string, describe, "Describe");  // "#" stands for the limits, "?" for the second ones
+    COLUMN(std::string, describe, "Describe");  // "#" stands for the limits, "?" for the second limits
     COLUMN(int, logic_type, "LogicType");       // ConditionInfo::Logic
     COLUMN(int, feature_id, "FeatureID");
     COLUMN(IntList, param_ids, "ParamIds");

@@ -1,5 +1,5 @@
-// The kinds of event that the game reports to the growth engine. Stored histories go by position: rows and
-// their "Params" only ever grow at the end.
+// The kinds of event that the game reports to the growth engine. Stored histories refer to them by position:
+// add rows and "Params" only at the end.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -11,9 +11,9 @@ class GrowthFeature final : public Row<GrowthFeature> {
     COLUMN(IntList, params, "Params");
     COLUMN(std::string, brl_event_name, "BrlEventName");  // in the publisher's analytics
     COLUMN(int, sum_type, "SumType");                     // 0: its amounts aren't summed
-    COLUMN(OnUnlessSet, is_online, "Online");             // else nobody outside hears of it
+    COLUMN(OnUnlessSet, is_online, "Online");             // off: it isn't sent to any service
     COLUMN(int, save_entry_max, "SaveEntryMax");
-    COLUMN(int, update_sample_id, "UpdateSampleID");  // looks for another label after each event
+    COLUMN(int, update_sample_id, "UpdateSampleID");  // this sample looks for a new label after each event
     COLUMN(IntList, platform, "Platform");            // 0 for each service that it is meant for
 
 public:

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Static/Growth/GrowthTable.h"
 
 class GrowthLabel final : public Row<GrowthLabel, GroupRow> {
-    COLUMN(int, id, "ID");               // its hundreds are the area group that it serves
+    COLUMN(int, id, "ID");               // id / 100: the area group that the label is for
     COLUMN(int, label_id, "LabelID");    // 1 to 18
     COLUMN(int, sample_id, "SampleID");  // GrowthSample::Kind
     COLUMN(std::string, name, "Name");
@@ -17,7 +17,7 @@ class GrowthLabel final : public Row<GrowthLabel, GroupRow> {
 
 public:
     static constexpr int kCount = 18;
-    // When a player who qualifies moves into it.
+    // When a player who qualifies gets the label.
     enum Timing { kAtOnce, kAfter300Secs, kAfter3Hours, kNextLogin, kNextDay };
 
     int strategy_index(int strategy_cls_id) const;  // -1: not listed

@@ -7,14 +7,14 @@
 class GrowthParam final : public Row<GrowthParam> {
     COLUMN(int, id, "ID");
     COLUMN(OnUnlessSet, is_global, "Global");
-    COLUMN(int, sub_type, "SubType");  // 0 an index, 1 a number, 2 a choice, 3 a text; only the last matters
+    COLUMN(int, sub_type, "SubType");  // 0 an index, 1 a number, 2 a choice, 3 a text; only 3 matters
     COLUMN(std::string, key, "Key");   // name in analytics
     COLUMN(std::string, brl_param_name, "BrlParamName");  // name in the publisher's analytics
     COLUMN(TextList, values, "Value");
 
 public:
     bool is_type_text() const { return sub_type() == 3; }
-    void set_values(TextList values) { values_ = std::move(values); }  // of the content servers, at run time
+    void set_values(TextList values) { values_ = std::move(values); }  // for the names of content servers
     std::string value(int index) const {
         return index >= 0 && index < static_cast<int>(values().size()) ? values()[index] : "error";
     }

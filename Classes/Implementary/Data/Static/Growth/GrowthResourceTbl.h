@@ -1,4 +1,4 @@
-// What players gain and spend, as analytics are told.
+// What players gain and spend, as it's reported to analytics.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -31,7 +31,7 @@ public:
         FindAll(&GrowthResource::feature_id, feature, out);
     }
 
-    // "null" for other types.
+    // "null" for an unknown type.
     static std::string GetResourceTypeName(int type);
     static std::string GetAttributeTypeName(int type);
     static const std::vector<std::string>& GetResourceTypeList();

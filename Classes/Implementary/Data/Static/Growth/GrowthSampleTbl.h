@@ -8,7 +8,7 @@ class GrowthSample final : public Row<GrowthSample, GroupRow> {
     COLUMN(std::string, name, "Name");
     COLUMN(int, sample_id, "SampleID");    // Kind
     COLUMN(int, group_type, "GroupType");  // 0: any area
-    COLUMN(int, priority, "Priority");     // the highest that lists a strategy picks its solution
+    COLUMN(int, priority, "Priority");     // of a strategy's samples, the highest picks its solution
     COLUMN(int, default_label_id, "DefaultLabelID");
     COLUMN(IntList, label_cls_ids, "LabelsIds");  // rows of labels; players only move to earlier ones
 
@@ -32,6 +32,6 @@ public:
     static int GetGrowthSampleGroupType(int kind, const std::string& area_code);
     const GrowthSample* GetCurGrowthSample(int kind, const std::string& area_code) const;
     void SetGrowthGroupFlag(const std::string& area_code);
-    bool HasGroupFlags() const;  // until then the engine knows no solutions
+    bool HasGroupFlags() const;  // false: the engine knows no solutions yet
     const GrowthSample* GetUsedGrowthSample(int kind) const;
 };

@@ -8,9 +8,9 @@ class GrowthSolution final : public Row<GrowthSolution, GroupRow> {
     COLUMN(int, id, "ID");
     COLUMN(int, solution_id, "SolutionID");
     COLUMN(std::string, name, "Name");
-    COLUMN(int, strategy_id, "StrategyID");  // for readers; the strategy lists its solutions itself
+    COLUMN(int, strategy_id, "StrategyID");  // unused: the strategy lists its solutions
     COLUMN(ConditionGroups, conditions, "Conditions");
-    COLUMN(int, modify_data, "Data");            // for whoever runs the strategy
+    COLUMN(int, modify_data, "Data");            // a value for the code that runs the strategy
     COLUMN(int, interval_type, "IntervalType");  // 0: the strategy's pause
     COLUMN(int, interval_data, "IntervalData");
 
@@ -28,7 +28,7 @@ public:
     static GrowthSolutionTbl* SharedGrowthSolutionTbl();
 
     bool Load(const std::string& path) override;
-    // Unlike those of other tables, its overrides are for everybody and zero the cells that they lack.
+    // Overrides of this table, unlike others, are for every player, and set the cells that they lack to 0.
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
 
     const Rows& growth_solutions() const { return rows(); }

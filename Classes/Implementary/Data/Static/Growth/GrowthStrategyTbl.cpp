@@ -17,7 +17,7 @@ std::string SpanText(int type, int length, const char* of_type_0) {
 
 }  // namespace
 
-// The videos in and before levels aren't among them.
+// True for strategies that show ads, except the videos in and before levels.
 bool GrowthStrategy::is_ads_strategy() const {
     using namespace StrategyId;
     const int id = strategy_id_;
@@ -42,7 +42,7 @@ void GrowthStrategy::SetGroupFlag() {
 }
 
 void GrowthStrategy::OnlineFields(RecordFields& fields) {
-    int is_protected = life_protected_;  // stored plainly, unlike the other flag
+    int is_protected = life_protected_;  // stored as 1 if it's on; Flag would store 0
     ListField(fields, solution_cls_ids_);
     ListField(fields, solution_weights_);
     fields.Flag(is_open_.on).Int(life_count_).Int(is_protected).Int(loop_count_);

@@ -1,5 +1,5 @@
-// The rules that say when a video, an interstitial, an offer or an easier level may be met. A strategy runs
-// in loops: a window, in which it may act whenever its trigger has fired, and then a pause (the "interval").
+// The rules for when the player may get a video, an interstitial, an offer or an easier level. A strategy
+// runs in loops: a window, in which it may act whenever its trigger has fired, then a pause ("interval").
 #pragma once
 
 #include "Implementary/Data/Static/Growth/GrowthTable.h"
@@ -9,13 +9,13 @@ class GrowthStrategy final : public Row<GrowthStrategy, GroupRow> {
     COLUMN(int, strategy_id, "StrategyID");
     COLUMN(std::string, name, "Name");
     COLUMN(IntList, solution_cls_ids, "SolutionsIds");            // the player's label picks one
-    COLUMN(IntList, solution_weights, "SolutionsWeights");        // choose nothing
-    COLUMN(IntList, exclude_strategy_ids, "ExcludeStrategyIds");  // not while one of them is open or pauses
+    COLUMN(IntList, solution_weights, "SolutionsWeights");        // without effect
+    COLUMN(IntList, exclude_strategy_ids, "ExcludeStrategyIds");  // waits while one of these runs or pauses
     COLUMN(OnUnlessSet, is_open, "IsOpen");
-    COLUMN(int, life_count, "LifeCount");  // -1: finishing it ends only the loop
-    // Once it runs, it keeps its solution and minds neither conditions nor exclusions until its loop ends.
+    COLUMN(int, life_count, "LifeCount");  // -1: finishing the strategy ends only its loop
+    // On: while a loop runs, the strategy keeps its solution, and ignores conditions and exclusions.
     COLUMN(OnUnlessSet, life_protected, "LifeProtected");
-    COLUMN(int, loop_count, "LoopCount");    // 0 and 1: one loop. Any other count is endless, which is meant.
+    COLUMN(int, loop_count, "LoopCount");    // 0 and 1: one loop. On purpose, any other count is endless.
     COLUMN(int, active_type, "ActiveType");  // the three types are StrategySpan::Unit
     COLUMN(int, active_data, "ActiveData");
     COLUMN(int, trigger_type, "TriggerType");

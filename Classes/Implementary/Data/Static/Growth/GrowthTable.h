@@ -1,5 +1,5 @@
-// What the growth engine's tables share: they take their online override with the file, and may hold one row
-// for each area group where the engine knows one thing.
+// What the growth engine's tables share. Load also reads the online override. A label, a strategy or the like
+// may have one row for each area group.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -7,14 +7,14 @@
 
 class RecordFields;
 
-// A row that may serve the player's area. Samples pass the flag on to labels, these to strategies, these to
-// solutions.
+// A row with a flag that says whether it's for the player's area group. Samples pass the flag on to their
+// labels, labels to strategies, strategies to solutions.
 class GroupRow : public Object {
 public:
     bool group_flag() const { return group_flag_; }
 
 protected:
-    // A list as one field of a stored override.
+    // Reads or writes a list as one field of a stored override.
     static void ListField(RecordFields& fields, IntList& list);
 
     bool group_flag_ = false;
@@ -32,7 +32,7 @@ public:
 protected:
     using RowTable<RowType>::RowTable;
 
-    // The first row that fits, unless a later one has the group's flag.
+    // Returns the first row that fits, unless a later one that fits has the flag.
     template <class Fits>
     const RowType* FindUsed(Fits fits) const {
         const RowType* first = nullptr;

@@ -1,4 +1,4 @@
-// Coefficients by which levels are eased or hardened for a segment of the players.
+// Coefficients that make levels easier or harder for a segment of the players.
 #pragma once
 
 #include "Implementary/Data/Static/Core/RowTable.h"

@@ -8,7 +8,7 @@ class RewardK final : public Row<RewardK, SegmentRow> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");
     SEGMENT_COLUMNS();
-    COLUMN(IntLists, content_progress, "ContentProgress");  // each: chapter, first and last level; none: any
+    COLUMN(IntLists, content_progress, "ContentProgress");  // each: chapter, first and last level; empty: any
     COLUMN(IntList, resource_stock, "ResourceStock");       // least and most coins, then gems, then props
     COLUMN(int, economy_k_index, "EconomyKIndex");
     COLUMN(int, economy_k_range, "EconomyKRange");

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Callers try positions beyond the end; only developers want to hear of it.
+// Callers may try positions beyond the end: that's logged only for developers.
 int Try(const IntList& list, int index, const char* accessor) {
     return DeveloperMode() ? EntryAt(list, index, accessor) : EntryOr0(list, index);
 }
@@ -42,7 +42,7 @@ int StaticChapter::open_levels_limit(int group) const {
     return Try(open_levels_limit_, group, "open_levels_limit");
 }
 int StaticChapter::open_levels_num(int group) const {
-    constexpr int kMost = 100000;  // so that the groups can be added up
+    constexpr int kMost = 100000;  // so that the sum of all groups fits into an int
     return std::clamp(Try(open_levels_num_, group, "open_levels_num"), 0, kMost);
 }
 
@@ -90,7 +90,7 @@ int StaticChapter::combo_value(int combo) const {
 int StaticChapter::combo_value_max(int combo) const {
     if (combo < combo_max_ - 2) return 0;
     const int rounds = combo_max_ == 0 ? 0 : combo / combo_max_, rest = combo - rounds * combo_max_;
-    // The last three dishes of a round earn.
+    // Only the last three dishes of a round earn a bonus.
     const int third = combo_value(combo_max_ - 2), second = combo_value(combo_max_ - 1);
     int bonus = rounds == 0 ? 0 : rounds * (combo_value(combo_max_) + second + third);
     if (rest == combo_max_ - 1) bonus += second + third;

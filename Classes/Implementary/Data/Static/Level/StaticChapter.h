@@ -20,7 +20,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(int, map_id, "MapID");
     COLUMN(int, number, "ChapterID");      // in its city, from 1; of a party: the id of its main chapter
     COLUMN(int, kitchen_id, "KitchenID");  // the main chapter whose foods and machines it borrows; 0: none
-    COLUMN(int, levels_before, "LevelsBefore");  // of that kitchen, whose foods have come when it begins
+    COLUMN(int, levels_before, "LevelsBefore");  // levels of kitchen_id whose foods are there from the start
     COLUMN(int, chapter_name_id, "ChapterNameID");
     COLUMN(int, icon_id, "IconID");
     COLUMN(int, objective_icon_id, "ObjectiveIconID");
@@ -40,7 +40,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(IntList, hard_level_rewards, "HardLevelRewards");
     COLUMN(int, open_limit, "OpenLimit");          // keys of the map that open the chapter
     COLUMN(IntList, combo_params, "ComboParams");  // the bonuses of 3, 4, 5... dishes in a row
-    COLUMN(int, combo_max, "ComboMax");            // after which the count starts anew
+    COLUMN(int, combo_max, "ComboMax");            // the combo after which the count starts again
     COLUMN(IntList, trash_ani_ids, "TrashAniIds");
     COLUMN(IntList, open_levels_limit, "OpenLevelsLimit");  // keys of the map that open each group
     COLUMN(IntList, open_levels_num, "OpenLevelsNum");      // levels in each group
@@ -54,7 +54,7 @@ class StaticChapter final : public Row<StaticChapter> {
 public:
     enum EType { kMain, kPartySingle, kPartyE, kPartyBranch, kMini, kEndless, kSingleEndless, kMinigame };
     int main_chapter_id() const { return number_; }  // of a party; 0: it has none
-    // Chapters 5 to 7 were taken out of the first city, with their kitchens.
+    // Only the first city's old map has chapters 5 to 7 and their kitchens.
     bool is_dropped() const { return number_ >= 5 && number_ <= 7; }
     bool is_main_chapter() const { return type_ == kMain; }
     bool is_party_chapter() const { return type_ >= kPartySingle && type_ <= kPartyBranch; }
@@ -86,11 +86,11 @@ public:
     int GetOpenLevelsAllNum(int group) const;  // levels up to the end of the group
     int GetOpenLevelsStartLevelIndex(int group) const {
         return GetOpenLevelsAllNum(group);
-    }  // of the next one
+    }  // where the next group starts
     int GetAllGroupLevelsNum() const { return GetOpenLevelsAllNum(open_levels_size() - 1); }
-    int GetOpenLevelsIndex(int count) const;        // the group in which that many levels are reached
-    int GetPlayLevelsIndex(int level_index) const;  // the group of a level; 0 for one beyond all
-    int GetLevelsGroupIndex(int level_id) const;    // -1 for one beyond all, 0 for one of another chapter
+    int GetOpenLevelsIndex(int count) const;        // the group in which `count` levels are reached
+    int GetPlayLevelsIndex(int level_index) const;  // the group of a level; 0 for a level beyond all groups
+    int GetLevelsGroupIndex(int level_id) const;    // -1: a level beyond all groups; 0: of another chapter
     bool IsGroupLevelsLast(int level_index) const;
     bool IsLevelLastGroup(int level_id) const { return IsGroupLevelsLast(level_index(level_id)); }
     int GetRewardKeysNum() const;

@@ -22,7 +22,7 @@ public:
     int static_chapters_size() const { return size(); }
 
 private:
-    // A test group whose chapters the player has seen stays the player's.
+    // Saves the group once its chapters have been applied: the player stays in it for good.
     void OnTestGroupRead(int group, TestSource source) override;
     void OnTestGroupLacksFile(int group) override;
 };

@@ -28,11 +28,11 @@ class StaticLevel final : public BinaryRow<StaticLevel, StaticEvent> {
     COLUMN(PerGrade<int>, get_key, "GetKey");  // 1: passing the grade earns a key
     COLUMN(PerGrade<int>, get_photo, "GetPhoto");
     COLUMN(PerGrade<int>, get_exp, "GetExp");
-    COLUMN(PerGrade<int>, incomes, "Incomes");  // as many as the level has grades
+    COLUMN(PerGrade<int>, incomes, "Incomes");  // one for each grade: says how many grades there are
     COLUMN(PerGrade<int>, prefab_incomes, "PrefabIncomes");
     COLUMN(PerGrade<float>, move_time, "MoveTime");
     COLUMN(PerGrade<float>, mission_time, "MissionTime");
-    COLUMN(PerGrade<int>, foods_size, "FoodsSize");        // dishes over all orders
+    COLUMN(PerGrade<int>, foods_size, "FoodsSize");        // dishes of all orders together
     COLUMN(PerGrade<int>, missions_size, "MissionsSize");  // orders
     COLUMN(PerGrade<int>, objective_type, "ObjectiveType");
     COLUMN(PerGrade<int>, objective, "Objective");
@@ -58,18 +58,18 @@ class StaticLevel final : public BinaryRow<StaticLevel, StaticEvent> {
     COLUMN(PerGrade<IntList>, difficulty_minus, "DifficultyMinus");  // failures at which the limit is eased
 
 public:
-    // Of the group whose test data changed the row last; 0: none.
+    // The test group whose data changed the row last; 0: none.
     int ab_test_group_id() const { return ab_test_group_id_; }
     void set_ab_test_group_id(int group) { ab_test_group_id_ = group; }
 
-    // What the level editor changes; into a copy, the level's ids and its times as well.
+    // CopyEditedFrom copies what the level editor changes, CopyForEditorFrom also the level's ids and times.
     void CopyEditedFrom(const StaticLevel& level);
     void CopyForEditorFrom(const StaticLevel& level);
 
-    // --- Grades. One beyond the level's grades is named in the log and reads as 0 or empty.
+    // --- Grades. A grade that the level lacks is logged, and reads as 0 or empty.
     int grade_num() const { return static_cast<int>(incomes_.size()); }
     static int grade_index(int progress);
-    // Each order, and each dish of them, is made when a level starts.
+    // The most orders, and dishes, that a level can have: all are made when it starts.
     static constexpr int kMostOrders = 1000;
 
     int exp(int progress) const { return Of(get_exp_, progress, "exp"); }
@@ -133,8 +133,8 @@ public:
     int prefer_id(int progress, int index = 0) const { return EntryOr0(prefer_ids(progress), index); }
 
     int levels_flow_param(int progress, int flow) const;  // EUserLevelsFlowType 0 to 9
-    // EUserLevelsKType 0 to 7: objective, limit, waiting time and appear time, each at least and at most
-    // difficulty.
+    // `kind` is an EUserLevelsKType, 0 to 7: both ends of the offset of the objective, the limit, the waiting
+    // time and the appear time.
     int levels_k_param(int progress, int kind) const {
         return EntryOr0(EntryOr0(levels_k_params_, grade_index(progress)), kind);
     }
@@ -145,7 +145,7 @@ public:
         return EntryOr0(difficulty_minus_, grade_index(progress));
     }
 
-    // --- By the grade that the player has passed, 0 to 3, without the step from progress to grade
+    // --- By the grades that the player has passed, 0 to 3: the value of the next grade, or else of the last
     int level_reward(int passed) const { return OfPassed(level_reward_, passed, "level_reward"); }
     int keep_time_offset(int passed) const {
         return OfPassed(keep_time_offsets_, passed, "keep_time_offset");
@@ -165,22 +165,22 @@ public:
     // --- Neighbours
     const StaticChapter* GetStaticChapter() const;
     const StaticLevel* GetPreLevel() const;
-    const StaticLevel* GetPreTypeLevel(int objective_type) const;  // whose first grade has this objective
+    const StaticLevel* GetPreTypeLevel(int objective_type) const;  // the nearest with this type at grade 1
 
     // --- What the targets mean for play
-    // Role ids, the preferred guests first, then those of higher index.
+    // Append the role ids of the target guests: preferred ones first, then by falling object_index.
     void GetGuestIdsForTarget(int progress, IntList& guest_ids) const;
     void GetGuestIdsForTarget(int progress, IntList& guest_ids,
                               std::vector<const StaticShopItem*>& items) const;
     bool exist_prefer_obj_id(int progress, int object_id) const;
-    float GetExpectationMissionCellNum(int progress) const;  // dishes in an order
+    float GetExpectationMissionCellNum(int progress) const;  // dishes in an average order
     float GetMatchMachineMoreNum(int progress) const;
     bool HasMatchMachineMoreNum(int progress) const { return GetMatchMachineMoreNum(progress) > 0; }
     int GetMatchFoodsMoreMashupNum(int progress) const;
     bool HasMatchFoodsMoreMashupNum(int progress) const { return GetMatchFoodsMoreMashupNum(progress) > 1; }
     float CheckIntentionMissionAppearTime(int progress, float time, bool flag) const;
 
-    // --- Icons; none for a kind without one
+    // --- Icons; null for a kind without one
     const StaticRes* level_objective_icon(int progress) const;
     const StaticRes* level_limit_icon(int progress) const;
     const StaticRes* level_limit_icon_big(int progress) const;

@@ -64,7 +64,7 @@ bool StaticLevelTbl::ReadBase(const std::string& file) {
 }
 
 bool StaticLevelTbl::LoadInitialTblFromBuffer(std::string_view buffer) {
-    // A level and the inner lists of its columns are some 25 tables; the usual limit is a million.
+    // Allows more tables than the usual million: with the inner lists of its columns, a level takes some 25.
     const auto* data = reinterpret_cast<const uint8_t*>(buffer.data());
     flatbuffers::Verifier verifier(data, buffer.size(), 64, 1u << 28);
     if (!IsBinary(buffer) || !verifier.VerifyBuffer<RootTable>(kBinaryIdentifier)) {
@@ -78,7 +78,7 @@ bool StaticLevelTbl::LoadInitialTblFromBuffer(std::string_view buffer) {
         level->Read(*table);
         const int id = level->id();
         if (StaticLevel* own = Find(id))
-            *own = *level;  // the game's lists hold it
+            *own = *level;  // changed in place: the game's lists hold this object
         else
             rows().Put(id, std::move(level));
     }

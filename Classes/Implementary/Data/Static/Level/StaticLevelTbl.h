@@ -16,7 +16,7 @@ public:
     static StaticLevelTbl* SharedStaticLevelTbl();
 
     bool Load(const std::string& path) override;
-    // False, and no rows, unless the whole buffer is sound.
+    // Returns false and adds no rows unless the whole buffer is sound.
     bool LoadInitialTblFromBuffer(std::string_view buffer);
     bool ReplaceOnlineParam() override;
 

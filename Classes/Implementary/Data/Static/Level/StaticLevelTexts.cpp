@@ -36,7 +36,7 @@ const Condition* ConditionOf(int kind) {
     return kind >= 1 && kind <= static_cast<int>(std::size(kConditions)) ? &kConditions[kind - 1] : nullptr;
 }
 
-constexpr int kBeforeGoals = 20004, kSmallClock = 20009, kClock = 20011;  // guests follow each clock
+constexpr int kBeforeGoals = 20004, kSmallClock = 20009, kClock = 20011;  // clock + 1 is the icon for guests
 
 const StaticRes* LimitIcon(int kind, int first) {
     return kind == kLimitDuration || kind == kLimitGuests ? FindRes(first + kind - 1) : nullptr;

@@ -29,7 +29,7 @@ int StaticMap::last_chapter_id() const {
 
 std::string StaticMapTbl::ModifyFile(const std::string&) const {
     if (TableWorld::Get().IsChinaChannel()) return "data/map_tbl_china.json";
-    constexpr int kNewMapVersion = 177;  // whoever began with it has the first city's new map
+    constexpr int kNewMapVersion = 177;  // players who began with it or later have the first city's new map
     return TableWorld::Get().IsNewUserForVersion(kNewMapVersion) ? "data/map_tbl_new4.json" : "";
 }
 
@@ -52,7 +52,7 @@ const StaticMap* StaticMapTbl::static_last_main_map() const {
 
 const StaticMap* StaticMapTbl::static_main_map_for_next(int map_id) const {
     const StaticMap* map = MainMapBefore(map_id);
-    // An override may have closed the line to a ring, so no walk is longer than the table.
+    // An override may make the cities follow each other in a ring: stop after as many steps as rows.
     for (int steps = 0; map && !map->is_open(); ++steps)
         map = steps < size() ? MainMapBefore(map->id()) : nullptr;
     return map;

@@ -12,12 +12,12 @@ class StaticMap final : public Row<StaticMap> {
     COLUMN(int, bgm_id, "BGMID");
     COLUMN(int, view_id, "ViewID");
     COLUMN(int, next_map_id, "NextMapID");
-    COLUMN(int, open_limit, "OpenLimit");  // keys of the city before that open this one
+    COLUMN(int, open_limit, "OpenLimit");  // keys of the previous city that open this one
     COLUMN(IntList, chapter_ids, "ChapterIds");
     COLUMN(OnUnlessSet, is_open, "IsOpen");
     COLUMN(TextList, open_tips, "OpenTips");
     COLUMN(int, coin_icon_id, "CoinIconID");
-    COLUMN(IntList, economy_range_ids, "EconomyRangeIds");  // the least and the most of the free gems here
+    COLUMN(IntList, economy_range_ids, "EconomyRangeIds");  // the least and the most free gems in this city
     COLUMN(IntList, ani_ids, "AniIds");
 
 public:
@@ -47,11 +47,11 @@ public:
     int static_maps_size() const { return size(); }
 
     bool IsHasMainChapterId(int chapter_id) const;
-    // Of the first city, once. Another one may have a chapter of that id since.
+    // True for chapters that only the first city's old map has. Another city may have one with such an id.
     bool WasChapterDropped(int chapter_id) const {
         return chapter_id >= 5 && chapter_id <= 7 && !IsHasMainChapterId(chapter_id);
     }
-    // The last open city, and the nearest open one before a city; none is possible.
+    // The last open city, and the nearest open one before a city; null if there is none.
     const StaticMap* static_last_main_map() const;
     const StaticMap* static_main_map_for_next(int map_id) const;
 

@@ -1,4 +1,4 @@
-// Gifts for passing key levels, a chain in the order of their ids.
+// Gifts for winning keys, a chain in the order of their ids.
 #pragma once
 
 #include "Core/Ids.h"
@@ -11,7 +11,7 @@ class LevelsGift final : public Row<LevelsGift> {
     COLUMN(int, icon_id, "GiftIconID");
     COLUMN(int, reward_id, "RewardID");
     COLUMN(int, start_level_id, "StartLevelID");
-    COLUMN(int, levels_num, "LevelsNum");  // key levels to pass
+    COLUMN(int, levels_num, "LevelsNum");  // keys to win
 };
 
 class LevelsGiftTbl final : public RowTable<LevelsGift> {

@@ -6,9 +6,9 @@
 
 class PiggyGrade final : public Row<PiggyGrade> {
     COLUMN(int, id, "ID");
-    COLUMN(int, purchase_id, "PurchaseId");  // breaks it; its gems are the bank's capacity
+    COLUMN(int, purchase_id, "PurchaseId");  // breaks the bank; this purchase's gems are the bank's capacity
     COLUMN(int, level_gem, "LevelGem");      // added by each level won
-    COLUMN(int, limit_gem, "LimitGem");      // from which it can be broken
+    COLUMN(int, limit_gem, "LimitGem");      // gems from which the bank can be broken
 };
 
 class PiggyGradeTbl final : public RowTable<PiggyGrade> {

@@ -28,8 +28,8 @@ class SocialSharedItem final : public Row<SocialSharedItem> {
     COLUMN(int, reward_id, "RewardID");
 
 public:
-    // --- Those of this build's channel
-    int content_id() const;  // a text for text shares, a picture for those of China
+    // --- The content and link for this build's channel
+    int content_id() const;  // a text for text shares, a picture for shares in China
     std::string link() const;
 };
 

@@ -1,4 +1,5 @@
-// Long goals in steps, of a chapter, a city or the whole game. They are stored by their places: only append.
+// Long goals in steps, of a chapter, a city or the whole game. Their progress is stored by their places in
+// the table: only append rows.
 #pragma once
 
 #include "Core/Ids.h"
@@ -13,11 +14,11 @@ class StaticChapterWork final : public Row<StaticChapterWork> {
     COLUMN(IntList, name_ids, "NameIds");
     COLUMN(EStringId, describe_id,
            "DescribeID");                    // "#1" the step's parameter, "#2" its key, "#3" the chapter
-    COLUMN(IntLists, progress, "Progress");  // of each step its key (0: any) and parameter
+    COLUMN(IntLists, progress, "Progress");  // each step's key (see WorkKinds.h; 0: any) and parameter
     COLUMN(IntList, reward_economies, "RewardEconomy");
 
 public:
-    // The parameter is a total to count up to; that of a grade work is a grade or level to reach.
+    // True if the steps' parameters are totals to count up to, not grades or levels to reach.
     bool is_number_work() const;
     bool is_grade_work() const { return !is_number_work(); }
 

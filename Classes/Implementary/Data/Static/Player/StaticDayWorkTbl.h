@@ -1,4 +1,4 @@
-// What can be dealt as a task of the day.
+// The daily tasks: each day some of them are drawn.
 #pragma once
 
 #include "Core/Ids.h"
@@ -12,7 +12,7 @@ class StaticDayWork final : public Row<StaticDayWork> {
     COLUMN(int, id, "ID");
     COLUMN(EDayWorkGradeType, grade_type, "GradeType");
     COLUMN(EDayWorkLogicType, logic_type, "LogicType");
-    COLUMN(IntList, progress, "Progress");         // key, goal, and perhaps the extra condition
+    COLUMN(IntList, progress, "Progress");         // key (see WorkKinds.h), goal, perhaps an extra condition
     COLUMN(EStringId, describe_id, "DescribeID");  // "#1" is the goal, "#2" a name
     COLUMN(int, icon_id, "IconID");
     COLUMN(IntList, reward_ids, "RewardIds");  // one of them is drawn
@@ -20,7 +20,7 @@ class StaticDayWork final : public Row<StaticDayWork> {
 public:
     int progress_id() const;  // 0: any key
     int progress_param() const;
-    // Only the chapter that the player has reached counts.
+    // True: only the chapter that the player has reached counts.
     bool progress_extra_condition() const { return progress_.size() > 2 && progress_[2] == 0; }
     const StaticRes* GetIconRes() const;
 };

@@ -30,7 +30,7 @@ int StaticGamblingTbl::GetRandomGamblingID(int stake) const {
         sum += weight;
         if (weight != 0 && (least == 0 || weight < least)) least = weight;
     }
-    // Lands on evenly spaced points only, which favours some rows. The odds were tuned with that.
+    // The draw lands on evenly spaced points only, which favours some rows. The weights are tuned for that.
     const int points = least == 0 ? 1 : sum / least + 1;
     int rest = static_cast<int>(static_cast<float>(RandomBelow(points)) / static_cast<float>(points) *
                                 static_cast<float>(sum));

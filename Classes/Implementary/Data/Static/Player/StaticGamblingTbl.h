@@ -33,7 +33,7 @@ public:
 
     int GetRandomGamblingID(int stake) const;  // 0: nothing can be drawn
     void GetGamblingGroupRandom(int id, IntList& reels) const;
-    int GetRandomGambling(int stake, IntList& reels) const;  // both
+    int GetRandomGambling(int stake, IntList& reels) const;  // draws a row and fills `reels`
     // Appends the five pictures of a reel, from the one that it shows.
     static void GetGablingResIndex(int group_type, IntList& out);
 };

@@ -13,7 +13,7 @@ class StaticMinigame final : public Row<StaticMinigame> {
     COLUMN(int, sub_type, "SubType");  // its map
     COLUMN(OnUnlessSet, is_open, "IsOpen");
     COLUMN(int, progress_level_limit, "ProgressLevelLimit");  // a main level to pass first
-    COLUMN(IntList, main_level_limits, "MainLevelLimits");    // the same for each stage
+    COLUMN(IntList, main_level_limits, "MainLevelLimits");    // a main level to pass first for each stage
     COLUMN(IntList, objectives, "Objectives");                // the last level of each stage, ascending
     COLUMN(IntList, reward_ids, "RewardIds");
     COLUMN(IntList, gift_ids, "GiftIds");
@@ -34,7 +34,8 @@ public:
     int gift_id(int index) const { return EntryOr0(gift_ids_, index); }
 
     int objective_index(int value) const;  // the last stage reached; -1: none
-    // The stage that the value lies in, its threshold included (unlike that of events); -1 without stages.
+    // The stage in which `value` lies. Unlike in StaticActivity, an objective still belongs to its own stage.
+    // -1: there are no stages.
     int objective_pre_index(int value) const;
     bool is_objective_fufil(int stage, int value) const {
         return objective(stage) > 0 && objective(stage) <= value;

@@ -15,7 +15,7 @@ using enum ActivityKind::EButtonMark;
 // Has no menu and nothing to play: it only gives its gifts a time on sale.
 constexpr EActivityType kSale = 8;
 
-// When the player arrives on the map, their menus come in this order.
+// The events' menus open in this order when the player arrives on the map.
 // clang-format off
 constexpr ActivityKind kKinds[] = {
     {.type = kDiceParty, .menu = 225, .loss = kBackToReward, .fulfil = kExactly, .hud = {4, kInTheCorner},

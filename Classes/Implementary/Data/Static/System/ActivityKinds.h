@@ -14,7 +14,7 @@ namespace ActivityType {
 enum : EActivityType {
     kLevels = 0,
     kGoods = 1,
-    kRank = 2,  // has no menu and never a life, like 8 to 11
+    kRank = 2,  // has no menu and never runs, like 9 to 11
     kDiningParty = 3,
     kBranchParty = 4,
     kMultipleParty = 5,
@@ -94,7 +94,7 @@ inline constexpr KindSet kCommonRanks{kRankChef, kDrinkMaster, kChefRace};
 inline constexpr KindSet kSingleRanks{kPhotoParty, kOwnScreenParties};
 inline constexpr KindSet kRanks{kCommonRanks, kSingleRanks, kCookingSkill};
 inline constexpr KindSet kGroupCompetitions{kCookingSkill, kMotorBoatRace};
-// Their first two custom values outlive a life, those of tennis until the next begins.
+// The first two custom values of these events outlast a run, those of tennis only until its next run begins.
 inline constexpr KindSet kWithRankLevel{kCommonRanks, kTennisPK};
 
 inline constexpr KindSet kChefRoads{kChefRoad, kChefRoad3};
@@ -105,7 +105,7 @@ inline constexpr KindSet kPlainGoods{kGoods, kFastCooking};
 inline constexpr KindSet kLongCollects{kTopService, kColorfulParty, kDinnerRush, kCleanPlate};
 inline constexpr KindSet kCollects{kPlainGoods, kLongCollects, kTreasureChest, kDrinkMaster, kDriveIn};
 inline constexpr KindSet kNamingTheirGoods{kPlainGoods, kCommonRanks, kTennisPK};
-// Only one of these lives at a time.
+// Only one of these runs at a time.
 inline constexpr KindSet kSharingTheGoodsCounter{kGoods, kRankChef, kDrinkMaster};
 // Their progress comes from purchases in their menu.
 inline constexpr KindSet kShops{kLottery, kCityTea};
@@ -120,7 +120,7 @@ struct PlaceInHud {
     int marks = 0;  // EHudMark
 };
 
-// Of a party's entry on its own screen: places in its row's list of pictures.
+// The pictures of a party's entry on its own screen, as places in its row's list of pictures.
 struct EntryPictures {
     int icon = 0, back = 0, bar = 0;
 };
@@ -131,22 +131,23 @@ struct SideButton {
 };
 
 struct ActivityKind {
-    // While it counts as in progress.
+    // When the event counts as in progress.
     enum ECounts { kNever, kWhileRunning, kUntilFinalReward, kUntilAllRewards, kFromBirthUntilFinalReward };
-    // When, in progress, it takes more.
+    // When an event in progress can gain more progress.
     enum ETakes { kUpToLastObjective, kWithoutEnd, kOnceStarted, kInAMatch, kNothing };
     // What is left of the progress after a lost level.
     enum ELoss { kLosesAll, kKeepsAll, kBackToReward, kBackToFive, kBackToHalf, kBackToPicture };
-    // What must lie ahead of the player for a life to start.
+    // What the player must still have ahead of them for the event to start.
     enum ENeeds { kImpossible, kNoContent, kNextChapter, kKeys, kNextCity, kTwoCities };
     // When an objective counts as just fulfilled.
     enum EFulfil { kNotByProgress, kExactly, kFromThenOn };
     // Which won levels count: the one that the chapter screen marks, all of the newest chapter, or any, by
-    // the goods collected in it. For others its rules answer.
+    // the goods collected in it. kByItsRules: the event's own rules decide.
     enum ELevels { kByItsRules, kMarkedLevel, kNewestChapter, kByGoods };
-    // The last: while it is still to come, its own menu tells of it.
+    // kTellsOfItself: before the event begins, its own menu announces it.
     enum EHudMark { kBadge = 1, kBar = 2, kInTheCorner = 4, kElsewhere = 8, kTellsOfItself = 16 };
-    // Its menu returns to the chapter screen after "go" too; it opens with how the event is played.
+    // kComesBack: the event's menu returns to the chapter screen after "go", too. kHelps: it opens with how
+    // the event is played.
     enum EButtonMark { kComesBack = 1, kHelps = 2 };
 
     EActivityType type = ActivityType::kAny;
@@ -162,10 +163,10 @@ struct ActivityKind {
     PlaceInHud hud = {};
     EntryPictures entry = {};
     SideButton button = {};     // beside the chapter screen
-    int result = 0;             // its place beside the result, from the top; 0: none
-    bool is_announced = false;  // together with others that begin
+    int result = 0;             // its place beside a level's result, from the top; 0: none
+    bool is_announced = false;  // announced in one menu with other new events
 
-    // What any other number gets counts nothing and never lives.
+    // An unknown type gets a kind that counts nothing and never runs.
     static const ActivityKind& Of(EActivityType type);
     static std::span<const ActivityKind> All();
     static int Priority(EActivityType type);  // the lower the earlier; big parties come before all

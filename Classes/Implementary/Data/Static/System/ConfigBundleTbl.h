@@ -10,7 +10,7 @@ class ConfigBundle final : public Row<ConfigBundle> {
     COLUMN(TextList, written_remotes, "Remotes");
     COLUMN(IntList, retry_counts, "RetryCounts");  // of the remote at the same index, as are the names
     COLUMN(TextList, names, "Names");
-    COLUMN(TextList, cdn_names, "CDNNames");                // what online rows may call the names
+    COLUMN(TextList, cdn_names, "CDNNames");                // if there are any, they replace `names`
     COLUMN(IntList, cdn_group_configs, "CDNGroupConfigs");  // for the publisher's downloader
 
 public:
@@ -30,9 +30,9 @@ public:
                     .overrides_add_rows = true}) {}
     static ConfigBundleTbl* SharedConfigBundleTbl();
 
-    // With the online rows, also where the file fails.
+    // Also reads the online rows, even if the file can't be read.
     bool Load(const std::string& path) override;
-    void Change(int id, const rapidjson::Value& cells);  // nothing when there is no such row
+    void Change(int id, const rapidjson::Value& cells);  // does nothing without such a row
 
     const ConfigBundle* config_bundle(int id) const { return Find(id); }
     const ConfigBundle* config_bundle(const std::string& channel) const {

@@ -2,7 +2,7 @@
 
 namespace {
 
-// False: the group has none, and `color` stays white.
+// False: the group has no colour, and `color` stays white.
 bool ReadColor(const IntLists& colors, int group, Color& color) {
     if (group < 0 || group >= std::ssize(colors) || colors[group].size() < 2) return false;
     IntList parts = colors[group];

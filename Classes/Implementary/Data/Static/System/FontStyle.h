@@ -6,7 +6,7 @@
 
 struct FontStyle {
     // From a row's two columns: red, green, blue and alpha for each group, and for outlines their width too.
-    // A group without a colour has no outline either.
+    // A group beyond the end of `colors` has no outline either.
     static FontStyle Of(const IntLists& colors, const IntLists& outlines, int group);
 
     Color color, outline_color;

@@ -10,7 +10,7 @@ class LevelsEndless final : public Row<LevelsEndless> {
     COLUMN(int, chapter_id, "ChapterID");
     COLUMN(int, level_id, "LevelID");        // its number in the chapter
     COLUMN(int, level_index, "LevelIndex");  // the grade
-    COLUMN(int, sub_type, "SubType");        // after a level of 1 comes one of 2, then of 3, then of 1 again
+    COLUMN(int, sub_type, "SubType");        // levels of sub-types 1, 2 and 3 follow each other in turn
     COLUMN(int, is_open, "IsOpen");
     COLUMN(int, level_score, "LevelScore");
 

@@ -20,7 +20,7 @@ public:
     const LostOrder* lost_order(int id) const { return Find(id); }
     const Rows& lost_orders() const { return rows(); }
     int lost_orders_size() const { return size(); }
-    // Appends the rows of that address, which is taken literally; false: none.
+    // Appends the rows with exactly this address; false: there are none.
     bool GetLostOrdersForEmail(const std::string& email, std::vector<const LostOrder*>& out) const {
         return FindAll(&LostOrder::email, email, out);
     }

@@ -10,7 +10,7 @@ SHARED_TABLE(LostRecordTbl)
 void LostRecordTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
     this->rows().Clear();
     RowTable::LoadTblFunc(rows, is_modify);
-    // The rows name players: only their number is anybody's business.
+    // The rows name players, so only their number is logged.
     Logger::Dev("LostRecordTbl", "%d lost records", size());
 }
 

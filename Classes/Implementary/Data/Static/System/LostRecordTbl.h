@@ -7,10 +7,10 @@
 
 class LostRecord final : public Row<LostRecord> {
     COLUMN(int, id, "ID");
-    COLUMN(int, version, "Version");  // from which it is given; also marks it as given
+    COLUMN(int, version, "Version");  // game version from which it's given; also stored to mark it as given
     COLUMN(std::string, uid, "UID");  // or the e-mail address
     COLUMN(int, level_progress, "LevelProgress");
-    COLUMN(int, cur_coin, "CurCoin");  // the wallet is raised to these
+    COLUMN(int, cur_coin, "CurCoin");  // the wallet gets at least this much
     COLUMN(int, cur_gem, "CurGem");
     COLUMN(int, start_version, "StartVersion");
     COLUMN(OnUnlessSet, is_full_grade, "IsFullGrade");  // levels come back with every grade passed
@@ -31,7 +31,7 @@ public:
     const Rows& lost_records() const { return rows(); }
     int lost_records_size() const { return size(); }
 
-    // The first row for this player (user id or address) that their version has and that wasn't given yet.
+    // The first row for this player (`uid`: user id or address), for `version` or earlier and not in `given`.
     const LostRecord* CheckLostRecord(const std::string& uid, int version, const IntList& given) const;
     const LostRecord* lost_record_by_email(const std::string& text) const;
 };

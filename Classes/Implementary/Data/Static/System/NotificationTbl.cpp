@@ -17,7 +17,7 @@ std::string TextAt(const IntList& ids, int index) {
     return GameStringTbl::SharedGameStringTbl()->str(ids[index]);
 }
 
-// This store's devices show none, and players shall not see the number of an unknown one.
+// Empty on Amazon, whose devices show no emoji, and for an unknown number.
 std::string EmojiOf(int number) {
     const Emoji* emoji = ChannelInterface::SharedChannelInterface()->IsAmazonChannel()
                              ? nullptr
@@ -27,7 +27,7 @@ std::string EmojiOf(int number) {
 
 }  // namespace
 
-// The first of several texts is never drawn, which is meant.
+// On purpose: the first of several texts is never drawn.
 int Notification::text_index() const {
     return text_size() < 2 ? text_size() - 1 : Random::Get().Int(1, text_size() - 1);
 }

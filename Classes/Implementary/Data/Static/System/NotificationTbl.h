@@ -9,14 +9,14 @@
 class Notification final : public Row<Notification> {
     COLUMN(int, id, "ID");
     COLUMN(int, type, "Type");
-    COLUMN(int, time_data, "TimeData");      // seconds or hours, as the caller has it
+    COLUMN(int, time_data, "TimeData");      // seconds or hours, depending on the notification
     COLUMN(IntList, title_ids, "TitleIds");  // each belongs to the text at its index
     COLUMN(IntList, text_ids, "TextIds");
 
 public:
     int text_size() const { return static_cast<int>(text_ids().size()); }
     int text_index() const;              // -1 without texts
-    std::string title(int index) const;  // as the text table has it
+    std::string title(int index) const;  // with its emoji as numbers
     std::string content(int index) const;
 
     // Title and text of one of the pairs, with their emoji. `value` takes the place of `sign` in the text.

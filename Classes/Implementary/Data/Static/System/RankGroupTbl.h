@@ -1,4 +1,4 @@
-// The brackets of places in a ranking, for each rank level, with what they pay.
+// The brackets of places in a ranking, for each rank level, with their rewards.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"

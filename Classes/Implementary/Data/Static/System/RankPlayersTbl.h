@@ -4,7 +4,7 @@
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
-// Which ranking an opponent belongs to. Below the first of these it is a rank level.
+// Which ranking an opponent belongs to. Numbers below 100 are rank levels.
 namespace RivalGroup {
 
 enum : int { kCookingSkill = 100, kSingleParty = 200, kChefRace = 300, kTennis = 400 };

@@ -20,7 +20,7 @@ public:
     const RedeemGift* redeem_gift(int id) const { return Find(id); }
     const Rows& redeem_gifts() const { return rows(); }
     int redeem_gifts_size() const { return size(); }
-    // Appends the rows of that address, which is taken literally; false: none.
+    // Appends the rows with exactly this address; false: there are none.
     bool GetRedeemGiftsForEmail(const std::string& email, std::vector<const RedeemGift*>& out) const {
         return FindAll(&RedeemGift::email, email, out);
     }

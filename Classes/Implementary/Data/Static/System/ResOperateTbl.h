@@ -26,7 +26,7 @@ private:
     std::vector<std::pair<int, int>> props_;
 };
 
-// A row always replaces the whole one before it, and one that gives nothing takes it away.
+// A row replaces the whole earlier row with its id. One without gems, coins and boosters only removes it.
 class ResOperateTbl final : public RowTable<ResOperate> {
 public:
     using Item = ResOperate;

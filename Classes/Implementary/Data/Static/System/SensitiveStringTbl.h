@@ -17,10 +17,10 @@ public:
     SensitiveStringTbl() : LangueTable({.tag = "SensitiveStringTbl"}, &Langue::sensitive) {}
     static SensitiveStringTbl* SharedSensitiveStringTbl();
 
-    void ChangeSensitiveWithLangue(int language) { Change(language); }  // the platform's number
+    void ChangeSensitiveWithLangue(int language) { Change(language); }  // `language` is the platform's number
 
-    // Whether a word ends where `text` ends, typed behind `prefix`. Asked for each piece that is typed, so a
-    // word is caught with its last one.
+    // Whether `prefix` + `text` ends with one of the words. Asked for each piece of text that is typed, so a
+    // word is caught when its last piece comes.
     bool IsSensitiveTextWord(const std::string& text, const std::string& prefix) const;
 
     const SensitiveString* sensitive_string(int id) const { return Find(id); }

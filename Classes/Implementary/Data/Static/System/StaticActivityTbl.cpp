@@ -105,7 +105,7 @@ int StaticActivity::objective_next_count(int progress) const {
 }
 
 int StaticActivity::objective_cur_progress(int progress, bool whole) const {
-    const Step step = StepAt(progress - 1, kCountedRepeats);  // the one that took the last point
+    const Step step = StepAt(progress - 1, kCountedRepeats);  // the step that took the last point
     if (step.index < 0) return -1;
     return step.done + 1 == step.size && !whole ? 0 : step.done + 1;
 }

@@ -13,8 +13,8 @@ using EActivityResIndex = int;  // a place in "ResIds"; what stands there depend
 class StaticActivity final : public Row<StaticActivity> {
     COLUMN(int, id, "ID");
     COLUMN(EActivityType, type, "Type");
-    COLUMN(int, sub_type, "SubType");    // what it counts; of a party its map
-    COLUMN(EViewId, view_id, "ViewID");  // of a chef road
+    COLUMN(int, sub_type, "SubType");    // what the event counts; for a party, its map
+    COLUMN(EViewId, view_id, "ViewID");  // only for chef roads
     COLUMN(std::string, name, "Name");
     COLUMN(OnUnlessSet, is_open, "IsOpen");
     COLUMN(int, progress_level_limit, "ProgressLevelLimit");  // a level that must have been passed
@@ -30,32 +30,32 @@ class StaticActivity final : public Row<StaticActivity> {
     COLUMN(EStringId, activity_string_id, "ActivityNameID");
     COLUMN(EStringId, activity_tips_id, "ActivityTipsID");
     COLUMN(IntList, role_ids, "RoleIds");
-    COLUMN(IntList, notify_ids, "NotifyIds");  // of its first day, and of its end
+    COLUMN(IntList, notify_ids, "NotifyIds");  // two reminders: of the event's first day, and of its end
     COLUMN(IntList, res_ids, "ResIds");
     COLUMN(std::string, font_outline_color, "FontOutLineColor");
     COLUMN(IntList, custom_record, "CustomRecord");
     COLUMN(IntLists, font_colors, "FontColorsEx");                 // r, g, b, a
-    COLUMN(IntLists, font_outline_colors, "FontOutLineColorsEx");  // and the width
+    COLUMN(IntLists, font_outline_colors, "FontOutLineColorsEx");  // r, g, b, a, width
 
 public:
     // --- Kind
     const ActivityKind& kind() const { return ActivityKind::Of(type_); }
     bool is(KindSet kinds) const { return kinds.Has(type_); }
     EViewId menu() const { return is(ActivityKinds::kChefRoads) && view_id_ != 0 ? view_id_ : kind().menu; }
-    // Combos, customers, dishes or drinks; 0 for kinds that don't name their goods.
+    // What the event counts: combos, customers, dishes or drinks. 0 for kinds that leave no choice.
     int goods() const { return is(ActivityKinds::kNamingTheirGoods) ? sub_type_ : 0; }
 
     // --- Dates
     enum EDateType {
         kWeekly,   // "0|weekday", Monday is 1
-        kRota,     // "slot|weekday": rows of a family take turns, week by week
+        kRota,     // "slot|weekday": similar events take turns, week by week
         kMonthly,  // "0|day"
         kYearly,   // "month|day"
         kOnce      // "year|month|day"
     };
-    std::array<int, 3> date_numbers() const;  // -1 where the text has none
+    std::array<int, 3> date_numbers() const;  // -1 for each number that `date` lacks
 
-    // --- Lists; 0 outside
+    // --- Entries of the lists; 0 for an index outside
     int reward_size() const { return static_cast<int>(reward_ids_.size()); }
     int reward_id(int index) const;
     int value(int index) const;
@@ -66,25 +66,25 @@ public:
     int date_notify_id() const;
     int reward_notify_id() const;
 
-    // --- Objectives as thresholds, as most kinds have them. Indexes are -1 where there is none.
+    // --- Objectives as thresholds, as most kinds have them. Index -1: no such objective.
     int objectives_size() const { return static_cast<int>(objectives_.size()); }
     int objective(int index) const;
     int objective_final() const { return objective(objectives_size() - 1); }
     int objective_index(int progress) const;        // the last one reached
-    int objective_index_equal(int progress) const;  // the one that it stands on
-    int objective_fufil_index(int progress) const;  // either, by the kind
-    int objective_pre_index(int progress) const;    // the one ahead; the last when it stands on that
+    int objective_index_equal(int progress) const;  // the one that equals `progress`
+    int objective_fufil_index(int progress) const;  // the kind decides which of the two above
+    int objective_pre_index(int progress) const;    // the next one; the last if `progress` equals it
     bool is_objective_fufil(int index, int progress) const;
     bool objective_all_fufil(int progress) const { return progress >= objective_final(); }
 
     // --- Objectives as steps that add up, of which the last repeats. -1: beyond all repeats.
     int objectives_fufil_count() const { return objectives_accumulate_count(objectives_size()); }
     int objectives_accumulate_count(int steps) const;
-    int objective_award_level(int progress) const;  // how many are complete
-    int objective_next_count(int progress) const;   // what the running one lacks
-    // Inside the running step. `whole`: one just completed counts as full, not the next as empty.
+    int objective_award_level(int progress) const;  // how many steps are complete
+    int objective_next_count(int progress) const;   // what the current step still needs
+    // The progress inside the current step. If a step was just completed: its full size with `whole`, else 0.
     int objective_cur_progress(int progress, bool whole) const;
-    bool is_fill_next_obj(int progress) const;  // it stands on the end of one
+    bool is_fill_next_obj(int progress) const;  // `progress` has just completed a step
 
     // --- Pictures and fonts
     std::string GetResourceUIPath() const { return "activity/" + name_ + "/ui"; }
@@ -125,9 +125,9 @@ public:
     const StaticActivity* static_activity(int id) const { return Find(id); }
     const Rows& static_activity_tbl() const { return rows(); }
     int static_activity_tbl_size() const { return size(); }
-    // How many weeks the rota of this row has; without a row, the slots of all rotas.
+    // After how many weeks the row's rota begins again; with null, how many different slots there are.
     int GetWeekNumDayActivityCount(const StaticActivity* activity) const;
 
-    // Of the ranked parties of one kind that a pass opens, only the newest stays open.
+    // Of several ranked parties of one kind that a file opens, only the one with the highest id stays open.
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
 };

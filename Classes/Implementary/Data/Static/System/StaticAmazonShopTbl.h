@@ -1,4 +1,4 @@
-// The goods of Amazon's reward campaigns that the mystic shop gives for its tokens. No file of it is loaded.
+// The goods of Amazon's reward campaigns that the mystic shop gives for its tokens. The table has no file.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"

@@ -6,7 +6,7 @@
 
 class StaticCouponShopItem final : public Row<StaticCouponShopItem> {
     COLUMN(int, id, "ID");
-    COLUMN(int, own_num_limit, "OwnNumLimit");  // exchanges in one shop's life
+    COLUMN(int, own_num_limit, "OwnNumLimit");  // how many a player may get in one run of the shop
     COLUMN(int, cost, "Cost");
     COLUMN(int, prop_id, "PropID");
 };

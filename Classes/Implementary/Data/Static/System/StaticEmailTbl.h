@@ -9,13 +9,13 @@ class StaticEmail final : public Row<StaticEmail> {
     COLUMN(EStringId, title_id, "TitleID");
     COLUMN(EStringId, content_id, "ContentID");
     COLUMN(int, reward_id, "RewardID");      // 0: only a text
-    COLUMN(std::string, user_id, "UserID");  // of the account that it is for; empty: for all
+    COLUMN(std::string, user_id, "UserID");  // the account that gets the mail; empty: all
 
 public:
     void Read(const rapidjson::Value& json, const char* table);
 };
 
-// An online row adds a mail, or replaces the whole one.
+// An online row adds a mail, or replaces the whole mail with its id.
 class StaticEmailTbl final : public RowTable<StaticEmail> {
 public:
     StaticEmailTbl()

@@ -16,7 +16,7 @@ bool StaticGameNoticeTbl::Load(const std::string& path) {
     return loaded;
 }
 
-// New notices from online stay closed until they say otherwise, unlike those of the file.
+// Without "IsOpen" in its row, a new notice from online is closed, while one in the file is open.
 void StaticGameNoticeTbl::LoadTblFunc(const rapidjson::Value& notices, bool is_modify) {
     if (is_modify)
         ForEachRow(notices, true, [&](int id, const rapidjson::Value&) {

@@ -25,7 +25,7 @@ public:
         : RowTable({.tag = "StaticGameNotice", .online_name = "static_game_notice_online"}) {}
     static StaticGameNoticeTbl* SharedStaticGameNoticesTbl();
 
-    // The file, then the online notices, which may be new ones.
+    // Reads the file, then the online notices, which may add new ones.
     bool Load(const std::string& path) override;
     void LoadTblFunc(const rapidjson::Value& notices, bool is_modify) override;
 

@@ -17,7 +17,7 @@ class StaticGift final : public Row<StaticGift> {
     COLUMN(IntList, add_reward_ids, "AddRewardId");
     COLUMN(IntList, strategy_ids, "StrategyID");  // the lowest tier first
     COLUMN(IntLists, font_colors, "FontColors");  // for each group of texts: red, green, blue, alpha
-    COLUMN(IntLists, font_outline_colors, "FontOutLineColors");  // the same, and the width
+    COLUMN(IntLists, font_outline_colors, "FontOutLineColors");  // red, green, blue, alpha, width
 
 public:
     enum Kind {
@@ -59,10 +59,10 @@ public:
     bool is_only_once_gift() const { return !is(kSingle, kChefRoad, kChefRoadGift, kCityTea); }
     bool is_strategy_purchase_gift() const { return type_ == 1; }
 
-    // By position: 0 outside the list, and for kinds that aren't is_gift.
+    // 0 if `index` is outside the list, or is_gift() is false.
     int gift_purchase_id(int index) const;
     int add_reward_id(int index) const;
-    // The first of each, whatever the kind; 0: none.
+    // The first of the list, whatever the kind; 0: none.
     int gift_purchase_id() const;
     int add_reward_id() const;
     int gift_purchase_ids_size() const { return static_cast<int>(purchase_ids_.size()); }

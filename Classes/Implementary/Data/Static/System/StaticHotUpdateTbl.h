@@ -23,7 +23,7 @@ struct StaticHotUpdate final : public Object {
     EHotContentSubType type = HotContentNone;
     int number = 0;  // the map, chapter or activity
     int revision = 0;
-    bool is_force = false;  // needed before its content is shown; no name says so yet
+    bool is_force = false;  // needed before its content is shown; never set, as names don't tell it
 };
 
 class StaticHotUpdateTbl final : public Object {
@@ -31,7 +31,7 @@ public:
     using Rows = std::map<std::string, Ref<StaticHotUpdate>>;
     static StaticHotUpdateTbl* SharedStaticHotUpdateTbl();
 
-    // Asks the platform; the answer comes later. Nothing to ask where the game updates itself.
+    // Asks the platform for its packs, unless hot content is off; `listed` runs once they are known.
     void Load(Callback listed = {});
     bool loaded() const { return loaded_; }
     void Clear() { packs_.clear(); }

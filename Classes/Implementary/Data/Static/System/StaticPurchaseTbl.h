@@ -12,14 +12,14 @@ class StaticPurchase final : public Row<StaticPurchase> {
     COLUMN(int, type, "Type");
     COLUMN(float, old_price, "OldPrice");             // crossed out beside the price
     COLUMN(int, discounts, "Discounts");              // percent
-    COLUMN(EShopItemId, shop_item_id, "ShopItemID");  // whose yield are its gems and coins
+    COLUMN(EShopItemId, shop_item_id, "ShopItemID");  // the purchase pays this item's gems and coins
     COLUMN(int, reward_id, "RewardID");
     COLUMN(int, token_reward, "AmazonTokenReward");  // tokens of the mystic shop
-    // Each channel takes its own of these.
+    // Of the columns below, each channel uses its own price, name and product id.
     COLUMN(float, global_price, "Price");
     COLUMN(int, china_price, "MerrowPrice");  // hundredths
     COLUMN(std::string, android_sku, "AndroidSku");
-    // Without one of these a store knows it by Android's; an empty one isn't sold there.
+    // A store whose column is missing uses "AndroidSku"; one whose column is empty doesn't sell the product.
     COLUMN(std::optional<std::string>, ios_sku, "IOSSku");
     COLUMN(std::optional<std::string>, amazon_sku, "AmazonSku");
     COLUMN(std::optional<std::string>, huawei_sku, "GlobalHuaweiSku");
@@ -32,9 +32,9 @@ class StaticPurchase final : public Row<StaticPurchase> {
 public:
     void Read(const rapidjson::Value& json, const char* table);
     float price() const { return price_; }  // in the currency of the channel's stores
-    // By which this channel's store knows it; empty: it isn't sold there.
+    // The id by which this channel's store knows the product; empty: it isn't sold there.
     const std::string& product_id() const { return product_id_; }
-    // For the stores of China, which show them; elsewhere empty.
+    // Shown by the stores of China; elsewhere empty.
     const std::string& product_name() const { return product_name_; }
     const std::string& product_desc() const { return product_desc_; }
     const std::string& product_category() const { return product_category_; }
@@ -43,7 +43,7 @@ public:
     bool is_gift_type() const { return type_ == 1; }
     bool is_discount_type() const { return type_ == 2; }
     bool is_activity_type() const { return type_ == 3; }
-    bool is_piggy_type() const { return type_ == 5; }  // its gems are those of the bank
+    bool is_piggy_type() const { return type_ == 5; }  // breaks the piggy bank, and pays its gems
     bool is_non_consumables_type() const { return type_ == 6; }
     bool is_subscription_type() const { return type_ >= 7 && type_ <= 9; }  // for a week, a month, a year
     bool is_function_type() const { return is_non_consumables_type() || is_subscription_type(); }

@@ -7,7 +7,7 @@ SHARED_TABLE(StaticRewardTbl)
 
 int StaticReward::reward_prop_id(int index) const { return EntryOr0(reward_prop_ids_, index); }
 int StaticReward::reward_prop_num(int index) const {
-    EntryAt(reward_prop_ids_, index, "reward_prop_num");  // for its log line
+    EntryAt(reward_prop_ids_, index, "reward_prop_num");  // logs an index outside the list
     return EntryOr0(reward_prop_nums_, index);
 }
 int StaticReward::reward_k_param(int kind) const { return EntryOr0(reward_k_params_, kind); }

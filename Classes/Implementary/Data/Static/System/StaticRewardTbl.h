@@ -7,17 +7,17 @@
 class StaticReward final : public Row<StaticReward> {
     COLUMN(int, id, "ID");
     COLUMN(int, type, "Type");
-    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // whose yield is the money; 0: none
+    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // the economy row that yields the money; 0: none
     COLUMN(IntList, reward_prop_ids, "RewardPropIds");
     COLUMN(IntList, reward_prop_nums, "RewardPropNum");
-    COLUMN(IntList, reward_k_params, "RewardKParams");  // the least and the most that adjusting may add
+    COLUMN(IntList, reward_k_params, "RewardKParams");  // least and most that RewardInfo::Adjusted may add
     COLUMN(int, object_id, "ObjectId");                 // the role, clothes, head or head frame
 
 public:
     int reward_props_size() const { return static_cast<int>(reward_prop_ids_.size()); }
-    int reward_prop_id(int index) const;  // 0 outside, as are the next ones
+    int reward_prop_id(int index) const;  // 0 for an index outside, like reward_prop_num and reward_k_param
     int reward_prop_num(int index) const;
-    int reward_prop_index(int prop_id) const;  // -1: it has none
+    int reward_prop_index(int prop_id) const;  // -1: the reward lacks the prop
     int reward_k_param(int kind) const;
 
     bool is_Reward_Type_Role() const { return type_ == 13; }

@@ -15,10 +15,10 @@ class StaticRobot final : public Row<StaticRobot> {
     COLUMN(int, id, "ID");
     COLUMN(EActivityType, group_type, "GroupType");
     COLUMN(int, active_grade, "ActiveGrade");
-    COLUMN(int, fill_group, "FillGroup");  // a race takes one of each; those of 0 fill it up
+    COLUMN(int, fill_group, "FillGroup");  // a race takes one robot of each group, and fills up with group 0
     COLUMN(int, active_start_type, "ActiveStartType");
     COLUMN(int, active_start, "ActiveStart");  // after the race's start
-    COLUMN(int, active_time, "ActiveTime");    // that it needs for its whole score
+    COLUMN(int, active_time, "ActiveTime");    // until it has its whole score
     COLUMN(ScoreRange, total_score, "TotalScore");
     COLUMN(int, refresh_score_time, "RefreshScoreTime");
 

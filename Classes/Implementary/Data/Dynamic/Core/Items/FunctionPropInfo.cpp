@@ -67,7 +67,8 @@ LevelInfo* FunctionPropInfo::GetOpenLevel() const {
     return PlayerLists::GetLevelList()->level(row_->level_id_limit());
 }
 
-// Boosters that are chosen before a level are there for the very level that opens them.
+// Boosters that are chosen before a level are active from the level that unlocks them, the others only after
+// that level was passed.
 bool FunctionPropInfo::CheckActive() const {
     if (row_->level_id_limit() == 0 || UserInfo::SharedUserInfo()->IsAllMapsOpenTest()) return true;
     const LevelInfo* level = GetOpenLevel();
@@ -183,7 +184,7 @@ bool FunctionPropInfo::BuyProp(int place, int num) {
 bool FunctionPropInfo::RewardProp(int& count, bool force, int context1, int context2, int coin_source,
                                   bool report) {
     const Settings::Batch together;
-    const bool is_paid = context2 >= 0;  // it names the product
+    const bool is_paid = context2 >= 0;  // then it is the product's id
     const bool grew = ShopItems().AddStackOnly(row_->shop_item_id(), count, is_paid);
     if (grew || force) {
         TellCount();
@@ -199,7 +200,7 @@ bool FunctionPropInfo::RewardProp(int source, int& count, int context1, int cont
     return true;
 }
 
-// Rewards have turned badges into coins already while no event collects them: see GetNumAsGiven.
+// While no event collects badges, `count` is in coins already: see GetNumAsGiven.
 void FunctionPropInfo::RewardBadges(int& count, int context1, int context2, int coin_source,
                                     bool report) const {
     const auto give_coins = [&](int coins) {

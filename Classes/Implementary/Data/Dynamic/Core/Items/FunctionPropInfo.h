@@ -1,7 +1,7 @@
-// A prop as the player has it: a booster for levels, energy, a badge or chip of an event. How many there are
-// is the stack of its shop item.
+// A prop as the player has it: a booster for levels, energy, a badge or chip of an event. The stack of its
+// shop item tells how many the player has.
 //
-// Some boosters work for a time from when they are got, in every level: their keep period.
+// Some boosters work in every level for a time after the player gets them: their keep period.
 #pragma once
 
 #include <cstdint>
@@ -20,8 +20,8 @@ public:
     explicit FunctionPropInfo(const FunctionProp* row);
     const FunctionProp* function_prop() const { return row_; }
     ShopItemInfo* GetShopItemInfo() const;
-    void Reset(bool with_stock);        // that of a new player
-    void Fields(RecordFields& fields);  // of the stored row
+    void Reset(bool with_stock);        // `with_stock`: adds what a new player gets
+    void Fields(RecordFields& fields);  // reads or writes the stored row
 
     // --- Kinds
     bool IsEnergyProp() const;
@@ -35,12 +35,12 @@ public:
     bool is_unlocked() const { return is_unlocked_; }
     bool CheckActive() const;  // whether it may be unlocked
     bool CanUnlock() const { return !is_unlocked_ && CheckActive(); }
-    bool Unlock();                    // whether it is new
-    LevelInfo* GetOpenLevel() const;  // that opens it
+    bool Unlock();                    // true: it was locked until now
+    LevelInfo* GetOpenLevel() const;  // the level that unlocks it
     bool IsPassTutor() const;
 
-    // --- Having them. Every change but the use of energy and keep props sends PROP_COUNT_CHANGE with the
-    // address of the prop's id.
+    // --- Having them. Changes send PROP_COUNT_CHANGE with the address of the prop's id. ClearProp, BuyProp
+    // and the use of energy and keep props send none.
     int GetProp() const;
     bool AddProp(int num);
     bool AddProp(int source, int num);  // and reports it
@@ -48,12 +48,12 @@ public:
     void ClearProp();
     void RecoverProp(int num);  // sets their number
     bool CanUse() const { return is_unlocked_ && CheckActive() && GetProp() >= 1; }
-    bool CheckFree() const;  // on the level that opens it, until that is passed
-    bool UseProp();          // energy and keep props all at once
+    bool CheckFree() const;  // in the level that unlocks it, until that level is passed
+    bool UseProp();          // uses one; of energy and keep props all at once
 
-    // --- Getting them. Energy and keep props are used at once; a badge counts for its event, and those that
-    // it has no room for become coins: `count` is then what it took.
-    bool BuyProp(int num);             // for gems, one price for all
+    // --- Getting them. Energy and keep props are used at once. Badges go to their event; those that the
+    // event can't take become coins, and `count` is set to the number it took.
+    bool BuyProp(int num);             // for gems; pays once, whatever `num` is
     bool BuyProp(int place, int num);  // and reports it
     bool RewardProp(int& count, bool force, int context1, int context2, int coin_source, bool report);
     bool RewardProp(int source, int& count, int context1, int context2, int coin_source);
@@ -61,7 +61,7 @@ public:
     // --- Reports to the growth engine; sources, places and contexts are its values
     void CollectPropGotFeature(int source, int count, int context1, int context2) const;
     void CollectPropBuyFeature(int place, bool bought) const;
-    // The sources of gems that it costs in a level and in the shop.
+    // The numbers under which gems spent on the prop are reported: spent in a level, or in the shop.
     int GetGemConsumePlayingFeatureParamIndex() const;
     int GetGemConsumeShoppingFeatureParamIndex() const;
 
@@ -69,12 +69,12 @@ public:
     bool IsAttachKeepTime() const;
     void AddAttachKeepTime(int seconds);
     void ClearAttachKeepTime();
-    bool CheckCurLeftAttachKeepTime();  // by the clock; whether it changed, which the caller stores
+    bool CheckCurLeftAttachKeepTime();  // updates the time left; true: changed, and the caller must save it
     void Tick(float dt);
     std::string GetCurLeftAttachKeepTimeStr() const;
-    float GetCurLeftAttachKeepTimeUpdateDelta() const;  // seconds until that text changes
+    float GetCurLeftAttachKeepTimeUpdateDelta() const;  // seconds until GetCurLeftAttachKeepTimeStr changes
 
-    // --- What one of them gives, 0 for other kinds; and so many of them as a text, then empty.
+    // --- What one prop gives, and the texts for `count` of them; 0 or empty for props of another kind.
     int GetEnergyMinutes() const;
     int GetAttachSeconds() const;  // of a timer, which runs for a part of one play
     int GetAttachKeepMinutes() const;
@@ -92,7 +92,7 @@ public:
     std::string GetBuyNumStr() const;
     const StaticRes* GetPropRes() const;
 
-    // Badges are coins while no event collects them: how many a reward with `count` shows and gives.
+    // How many a reward of `count` props shows and gives: while no event collects badges, they become coins.
     static int GetNumAsGiven(int prop_id, int count);
 
 private:
@@ -103,6 +103,6 @@ private:
     const FunctionProp* row_;
     bool is_unlocked_ = false;
     std::string keep_start_;    // date text; empty: no keep period
-    int64_t keep_seconds_ = 0;  // from then on
+    int64_t keep_seconds_ = 0;  // counted from keep_start_
     double keep_left_ = 0;
 };

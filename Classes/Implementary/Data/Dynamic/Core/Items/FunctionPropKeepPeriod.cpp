@@ -35,7 +35,8 @@ void FunctionPropInfo::ClearAttachKeepTime() {
     Save();
 }
 
-// A clock that was set back to before the start ends the period; after a flight it begins anew.
+// A clock set back to before the period's start ends the period. If that's by less than a day (another time
+// zone), the period starts again instead.
 bool FunctionPropInfo::CheckCurLeftAttachKeepTime() {
     if (!IsAttachKeepProp() || keep_start_.empty()) return false;
     const bool begins_anew = Utils::BeginAnewAfterFlight(keep_start_);

@@ -20,14 +20,14 @@ public:
     int function_prop_size() const { return static_cast<int>(props_.size()); }
     FunctionPropInfo* function_prop_info(int index) const;
     FunctionPropInfo* function_prop_info_for_id(int id) const { return props_.Find(id); }
-    // Among these ids, in their order.
+    // Search `ids` in their order; `index` counts the matches from 0.
     FunctionPropInfo* GetEnergyProp(const std::vector<int>& ids) const;
     FunctionPropInfo* GetPropExceptEnergy(const std::vector<int>& ids, int index) const;
 
-    bool CheckFunctionPropsLockInfo();  // whether the levels unlocked any
-    void CheckCurLeftAttachKeepTime();  // after a time away
+    bool CheckFunctionPropsLockInfo();  // unlocks props by the levels; true: some are new
+    void CheckCurLeftAttachKeepTime();  // updates the keep periods after a time away
 
-    // 5-minute boosters lengthen the time of the booster that works alike.
+    // For 5-minute boosters: adds `seconds` to the keep period of the booster with the same effect.
     void AddAttachKeepTimeTogether(int id, int seconds);
 
     // --- Of unlocked props
@@ -35,8 +35,8 @@ public:
     std::vector<int> GetPropsAudioRes() const;
     int GetMainPropsLeftNum() const;
     int GetRevivePropsLeftNum() const;
-    int GetPropsLeftNum(int index) const;                      // of the prop with the id after `index`
-    void GetPropNumLeftArrayValueMap(Value::List& out) const;  // "id_number" of those that reports name
+    int GetPropsLeftNum(int index) const;                      // of the prop with the id `index` + 1
+    void GetPropNumLeftArrayValueMap(Value::List& out) const;  // "id_count" of the props that reports name
 
 private:
     template <class Check>

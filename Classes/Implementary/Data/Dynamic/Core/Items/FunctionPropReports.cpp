@@ -1,4 +1,4 @@
-// What the growth engine hears of props.
+// Reports on props to the growth engine.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// Where the gems of a purchase are booked, by the prop.
+// The numbers under which gems spent on a prop are reported.
 struct GemSource {
     int prop, in_level, in_shop;
 };

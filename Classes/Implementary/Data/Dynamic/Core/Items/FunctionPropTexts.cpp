@@ -1,4 +1,4 @@
-// What props are called, and how their times read.
+// The names of props, and texts for the times that they work.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/TextIds.h"
@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
-// A length of time, which isn't a countdown.
+// The text of a duration, not of a countdown.
 std::string Minutes(int minutes) {
     constexpr EStringId kMinutes = 511, kHours = 512;
     if (minutes == 0) return "";
@@ -114,7 +114,7 @@ std::string FunctionPropInfo::GetBuyNumStr() const {
 const StaticRes* FunctionPropInfo::GetPropRes() const {
     if (IsElementBadge() && !RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge()) {
         const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
-        return city ? city->GetMapIcon() : nullptr;  // its coins
+        return city ? city->GetMapIcon() : nullptr;  // badges become the city's coins now
     }
     const ShopItemInfo* item = GetShopItemInfo();
     return item ? item->GetIconStaticRes() : nullptr;

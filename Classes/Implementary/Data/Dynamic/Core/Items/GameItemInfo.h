@@ -1,4 +1,4 @@
-// So many of a shop item.
+// A shop item and how many of it.
 #pragma once
 
 class ShopItemInfo;

@@ -1,4 +1,4 @@
-// The monsters of a level, by type. Whoever makes them puts their records here; for players there are none.
+// The monsters of a level, by type. Only tests add any: the players' levels have no monsters.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/MonsterInfo.h"

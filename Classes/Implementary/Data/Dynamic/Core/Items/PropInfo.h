@@ -12,7 +12,7 @@ class PropInfo : public Object {
 public:
     explicit PropInfo(const StaticProp* row) : row_(row) {}
     const StaticProp* static_prop() const { return row_; }
-    // --- None for a prop of the other kind
+    // --- Null for a prop of the other kind
     const StaticHandlerProp* static_handler_prop() const;
     const StaticCellProp* static_dressup_prop() const;
     EGameEconomyId GetPropEconomyId() const;

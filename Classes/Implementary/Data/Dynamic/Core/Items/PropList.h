@@ -1,5 +1,4 @@
-// The props that stand in a level, by type. Whoever makes them puts their records here; for players there are
-// none.
+// The props that stand in a level, by type. Only tests add any: the players' levels have none.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/PropInfo.h"

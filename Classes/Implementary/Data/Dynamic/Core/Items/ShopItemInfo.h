@@ -1,5 +1,5 @@
-// An item of the shop table, and the player's part in it. Items are what the game prices and hands out: the
-// stock of a prop, one level of a machine or food, a decoration, a guest.
+// An item of the shop table, whether the player has unlocked it, and how many they hold. Items are what the
+// game prices and hands out: the stock of a prop, one level of a machine or food, a decoration, a guest.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ class ShopItemInfo : public Object {
 public:
     explicit ShopItemInfo(const StaticShopItem* row) : row_(row) { Reset(); }
     const StaticShopItem* static_shop_item() const { return row_; }
-    EconomyInfo* GetEconomyInfo() const;  // its price; none: it has none
+    EconomyInfo* GetEconomyInfo() const;  // its price; null: it has none
     const StaticRes* GetIconStaticRes() const;
     std::string GetItemName() const;
 
@@ -27,23 +27,24 @@ public:
     // Unlocked and not looked at since.
     bool is_new() const { return is_new_; }
     void Use() { is_new_ = false; }
-    // Unlocks it and, for `num` above 0, adds to its stack, which the list then saves. Whether that changed
-    // anything.
+    // Unlocks the item and, for `num` above 0, adds `num` to its stack, which ShopItemList then saves. True:
+    // something has changed.
     bool Unlock(int num);
-    bool CanGet() const;  // more of it
+    bool CanGet() const;  // whether the player can get it, or more of it
 
     // --- How many the player holds
     int stack() const { return stack_; }
-    void SetStack(int num) { stack_ = num; }  // as stored
+    void SetStack(int num) { stack_ = num; }  // as read from the record
     bool HasStack() const { return stack_ > 0; }
     bool IsStackMax() const;
-    // Up to what one can hold, unless money was paid for them; whether it grew.
+    // Adds `num`, but only up to the stack's limit; what was paid with money is added in full. True: the
+    // stack grew.
     bool AddStack(int num, bool is_paid = false);
-    bool ConsumeStack(int num);  // all of them or false
-    void RecoverStack(int num);  // to so many, as far as one can hold them
+    bool ConsumeStack(int num);  // takes all `num`, or nothing and returns false
+    void RecoverStack(int num);  // sets the stack to `num`, or to its limit if that's less
     bool ResetStack();
 
-    // --- What it stands for; none: something else
+    // --- What it stands for; null: something else
     bool IsObjBaseFood() const;
     bool IsObjMachine() const;
     bool IsObjGuest() const;

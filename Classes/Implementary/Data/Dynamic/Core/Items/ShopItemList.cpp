@@ -40,7 +40,7 @@ bool PayAsListed(EGameEconomyId price) {
     return Wallet().EconomyConsume(price, taken);
 }
 
-// Items of the other sources come with what they are a part of.
+// Items of the sources 7 to 12 come as a part of something else: nothing to pay.
 bool PayBySource(const StaticShopItem& row, int num) {
     const int source = row.unlock_type();
     if (source == 1) return Pay(kWealthCoin, row.economy_id(), num);

@@ -20,7 +20,7 @@ class ShopItemList : public RuntimeList {
 public:
     void Initialize() override;
     void Clear() override;
-    void Reset();  // all items to what the records say
+    void Reset();  // sets all items to what the records say
 
     // --- Records: ids of what was unlocked for good, and stacks
     void ReadRecords();
@@ -39,12 +39,12 @@ public:
     void GetObjUnlockShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
     void GetObjStackShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
 
-    // --- Unlocking. False: it can't be had or paid, or with `num` 0 that it is unlocked already.
+    // --- Unlocking. False: the item can't be had or paid; with `num` 0 also: it is unlocked already.
     bool IsLock(EShopItemId id) const;
-    // Pays as the item's row says. Some items are only paid for, others unlocked for this run.
+    // Pays, then unlocks the item for good, for this run or not at all, as its row says.
     bool Unlock(EShopItemId id, int num);
-    // Pay in this currency whatever the row says, for each of `num`; the last two only once unless
-    // `pay_per_item`.
+    // Pay in this currency whatever the row says, for each of `num`. Gems and coupons are paid only once,
+    // unless `pay_per_item`.
     bool UnlockForCoin(EShopItemId id, int num) { return UnlockFor(kWealthCoin, id, num, num); }
     bool UnlockForCrystal(EShopItemId id, int num) { return UnlockFor(kWealthCrystal, id, num, num); }
     bool UnlockForGem(EShopItemId id, int num, bool pay_per_item) {
@@ -73,7 +73,7 @@ public:
     void RecoverStack(EShopItemId id, int num);
     void ResetStack(EShopItemId id);
     void RemoveItemStack(EShopItemId id);
-    void UpdateItemStack(const ShopItemInfo* item);  // for the next save
+    void UpdateItemStack(const ShopItemInfo* item);  // notes its stack for SaveItemStack
 
     // Tells the growth engine of a food or machine that got another level.
     static void CollectItemLevelUpFeature(const ShopItemInfo* item, int value);
@@ -87,6 +87,6 @@ private:
     void Collect(EGameObjectType type, std::vector<ShopItemInfo*>& out, Check check) const;
 
     IdMap<ShopItemInfo> items_;
-    std::vector<int> unlocked_ids_;  // in the order in which they were
+    std::vector<int> unlocked_ids_;  // in the order of unlocking
     std::map<int, int> stacks_;
 };

@@ -58,7 +58,7 @@ bool ShopItemList::ConsumeStack(ShopItemInfo* item, int num) {
 }
 
 bool ShopItemList::ConsumeItemsStack(const std::vector<GameItemInfo>& items) {
-    std::map<ShopItemInfo*, int> wanted;  // an item may stand there twice
+    std::map<ShopItemInfo*, int> wanted;  // an item may be listed twice
     for (const GameItemInfo& entry : items) {
         if (!entry.item) {
             LogFault("ConsumeItemsStack: an entry without an item");
@@ -89,7 +89,7 @@ void ShopItemList::RemoveItemStack(EShopItemId id) {
     if (stacks_.erase(id) != 0) SaveItemStack();
 }
 
-// --- Records. Without items the list is cleared, and another save's records may be there by now.
+// --- Records. A list without items was cleared and saves nothing: the records may be another save's by now.
 
 void ShopItemList::SaveRecords() const {
     if (items_.empty()) return;

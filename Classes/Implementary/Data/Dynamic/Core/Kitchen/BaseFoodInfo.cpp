@@ -14,7 +14,7 @@
 
 namespace {
 
-// The kinds of foods for which an entry of "MachineID" plays a part.
+// For foods of these kinds, the machine asked for is entry `entry` of their "MachineID".
 struct Part {
     int entry;
     std::initializer_list<int> kinds;

@@ -12,7 +12,7 @@ public:
     int next_level_index() const { return GetCurLv() <= level_max() ? GetCurLv() : -1; }
     bool ExsitCurPartyLevel() const { return ExistCurPartyLevel(); }
     bool IsAuxiliaryFood() const { return row().type() == 9; }
-    // Without a level of its own: it goes with another food.
+    // Whether the food has no level of its own, but that of another food.
     static bool IsLevelShared(const StaticBaseFood& row) {
         return row.is_process_no_match() || row.is_same_level_auxiliary() || row.is_same_level_mul_product();
     }
@@ -24,14 +24,14 @@ public:
     int GetCurAttrubution() const;
     int GetNextAttrubution() const { return IsLevelMax() ? 0 : GetLvAttrubution(GetCurLv() + 1); }
     std::string GetCurAttributionStr() const { return std::to_string(GetCurAttrubution()); }
-    std::string GetNextAttributionStr() const;  // the same as now at the top
+    std::string GetNextAttributionStr() const;  // at the last level the current one
 
     // --- Pictures; an index is the level less 1
     const StaticRes* GetCurRes(EBaseFoodResType kind) const {
         return GetCurResLayer(kind, cur_level_index());
     }
     const StaticRes* GetCurResLayer(EBaseFoodResType kind, int index) const;
-    const StaticRes* GetLevelRes(int index) const;  // the first that there is
+    const StaticRes* GetLevelRes(int index) const;  // the first picture that the level has
     const StaticRes* GetLvRes(int index) const { return GetLevelRes(index); }
     const StaticRes* GetLvMaxRes(EBaseFoodResType kind) const {
         return GetCurResLayer(kind, level_max() - 1);
@@ -48,7 +48,7 @@ public:
     int GetFoodProduce3ndMachineID() const;
     int GetFoodProductMachineID() const;
     int GetFoodVectorMachineID() const;  // carries it
-    // A cooked food that every dish of its match machine holds: nothing else can be done with it.
+    // True for a cooked food that every dish of its match machine contains: putting it there is never wrong.
     bool IsProcessFoodOnlyMatch() const;
 
     bool is_taught = false;  // its tutorial was shown or isn't needed, in this run

@@ -18,21 +18,23 @@ public:
     const std::vector<BaseFoodInfo*>& GetBaseFoodInfos(int chapter) const {
         return chapters_.Entered(chapter);
     }
-    // Without `all`: only those with levels of their own. Two parties teach foods that have none; there
-    // `keep_same_level` keeps them.
+    // Without `all`: only foods with levels of their own. `keep_same_level` adds some without, in two parties
+    // whose tutorials need them.
     void GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                              bool keep_same_level) const;
-    void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;  // lie there ready
-    int GetBaseFoodsSize(int chapter) const;                  // of those with levels of their own
-    BaseFoodInfo* GetBaseFood(int chapter, int index) const;  // of the same
-    // Its place among all; -1: not there.
+    // The foods that lie ready in the kitchen.
+    void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;
+    int GetBaseFoodsSize(int chapter) const;                  // counts only foods with levels of their own
+    BaseFoodInfo* GetBaseFood(int chapter, int index) const;  // `index`: among foods with levels of their own
+    // The food's place among all of the chapter's; -1: it isn't there.
     int GetBaseFoodChanpterIndex(int chapter, int food) const { return PlaceIn(chapter, food); }
     BaseFoodInfo* GetCanLevelUpBaseFood(int chapter) const;
-    // Those that this machine takes first.
+    // The chapter's food of this kind whose first machine is `machine`.
     BaseFoodInfo* GetVectorProcessBaseFood(int chapter, int machine) const;
     BaseFoodInfo* GetVectorAotoProcessBaseFood(int chapter, int machine) const;
 
-    // Shop items from a level on, of all foods or of those that a level has; see KitchenItem::CheckCondition.
+    // The foods' shop items from level `from_level` on: of all foods, or of those for which
+    // CheckCondition(level, count) is true.
     void GetChapterItems(int chapter, std::vector<int>& out, int from_level) const;
     void GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level, int count) const;
     void GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const;

@@ -19,12 +19,11 @@ public:
     explicit DecorateInfo(const StaticDecorate* row) : row_(row) {}
     const StaticDecorate* static_decorate() const { return row_; }
     int id() const;
-    void Fields(RecordFields& fields);  // of the stored row; reading goes on with what was being built
+    void Fields(RecordFields& fields);  // reads or writes the row; reading resumes what was being built
     void Reset();
     void ResetLevel();  // and saves
 
-    // --- Levels; 0: not built. Indexes into the row's lists: of the level, and of the one to be built, which
-    // at the top is the last one again.
+    // --- Levels; 0: not built. Indexes count in the row's lists; at the last level both are the same.
     int level() const { return level_; }
     int level_max() const;
     int cur_level_index() const { return level_ - 1; }
@@ -38,24 +37,24 @@ public:
     bool IsLevelUpRunning() const { return !start_.empty() && left_ > 0 && !is_done_; }
     bool IsLevelUpComplete() const { return !start_.empty() && left_ <= 0 && is_done_; }
     void LevelUpComplete();  // collects what is done
-    bool ForceComplete();    // done or not; whether that advanced a task of the chapter
+    bool ForceComplete();    // collects it, done or not; true: a task of the chapter advanced
     void Tick(float dt);
     float GetDecorateFullDuration() const;       // seconds
     float GetDecoratingDurationPercent() const;  // what is left of it
     std::string GetCurDecorateDurationStr() const;
-    // The price of having it at once; none: nothing to build.
+    // The price of having it at once; null: there is none.
     EconomyInfo* GetCurDirectCompleteEconomy() const;
     std::string GetCurDirectCompleteStr() const;
 
     // --- Prices and yields
     ShopItemInfo* GetCurShopItem() const;
-    ShopItemInfo* GetNextShopItem() const;  // none at the top
+    ShopItemInfo* GetNextShopItem() const;  // null at the last level
     EconomyInfo* GetCurEconomy() const;
     int GetNextCoinCost() const;
     int GetNextGemCost() const;
     int GetFee() const;  // what it adds to tips
     std::string GetCurFeeStr() const;
-    std::string GetNextFeeStr() const;  // the same as now at the top
+    std::string GetNextFeeStr() const;  // at the last level the current one
     int GetLevelUpExp() const;
     std::string GetLevelUpExpStr() const;
     int GetCurRewardExp() const;  // of the level just built
@@ -68,7 +67,7 @@ public:
     ChapterInfo* GetChaperInfo() const { return GetChapterInfo(); }
     LevelInfo* GetConditionLevel() const;
     bool IsPassConditionLevel() const;
-    bool CheckCondition(int played_level) const;  // whether that level shows it; 0: any
+    bool CheckCondition(int played_level) const;  // whether that level shows it; 0: whether any does
 
 private:
     int ChapterProgress() const;

@@ -30,7 +30,7 @@ void DecorateList::Tick(float dt) {
     for (const auto& [id, decoration] : infos_) decoration->Tick(dt);
 }
 
-// A row for each, by its place.
+// The record has a row for each decoration, in their order.
 void DecorateList::ReadDecorationInfo() {
     auto at = infos_.begin();
     RecordFields::ReadRows(Records().GetStringRecord(RecordId::kDecoration), [&](RecordFields& row) {

@@ -13,7 +13,7 @@ public:
     void Clear() override { infos_.Clear(); }
     void Reset();
     void Tick(float dt) override;
-    void ReadDecorationInfo();  // also after a time away
+    void ReadDecorationInfo();  // called again when the player returns to the game
     void SaveDecorationInfo() const;
 
     int decorate_infos_size() const { return static_cast<int>(infos_.size()); }
@@ -29,7 +29,7 @@ public:
     DecorateInfo* GetCanLevelUpChapterDecorate(int chapter) const;
     void GetLevelUpItems(int chapter, std::vector<ShopItemInfo*>& out) const;
     void GetCurLevelItems(int chapter, std::vector<ShopItemInfo*>& out) const;
-    int GetAddLove(int chapter) const;  // to tips
+    int GetAddLove(int chapter) const;  // what they add to tips
 
 private:
     std::vector<DecorateInfo*> Of(int chapter) const;

@@ -20,8 +20,8 @@ enum EKitchen {
 
 struct EnteredKitchen {
     EKitchen kitchen = kMainKitchen;
-    int borrowed = 0;       // what the chapter's id lies above that of the chapter whose kitchen it borrows
-    int levels_before = 0;  // of the borrowed kitchen
+    int borrowed = 0;       // the chapter's id, less the id of the chapter whose kitchen it borrows
+    int levels_before = 0;  // levels of the main chapter that count as passed
 
     static EnteredKitchen Get();
 };
@@ -51,7 +51,7 @@ int EnteredChapterOf(const Row& row) {
     return entered.borrowed + ChapterIn(row, entered.kitchen);
 }
 
-// The number of the level that unlocks it; 0: open.
+// The number of the level that unlocks the food or machine; 0: open.
 template <class Row>
 int EnteredConditionOf(const Row& row) {
     const EnteredKitchen entered = EnteredKitchen::Get();
@@ -83,12 +83,12 @@ public:
     void Clear() {
         for (auto& chapters : infos_) chapters.clear();
     }
-    // Those of this chapter as it is being entered.
+    // The chapter's items in the kitchen that the player is entering.
     const std::vector<Info*>& Entered(int chapter) const {
         const EnteredKitchen entered = EnteredKitchen::Get();
         return Of(entered.kitchen, chapter - entered.borrowed);
     }
-    // Those whose main chapter it is, whatever is being entered.
+    // The items of this main chapter, whatever the player is entering.
     const std::vector<Info*>& Main(int chapter) const { return Of(kMainKitchen, chapter); }
 
 private:

@@ -53,12 +53,12 @@ int ProgressOf(const ChapterInfo* chapter) {
 
 template <class Row>
 int KitchenItem<Row>::Level(bool with_lent) const {
-    constexpr int kMostOwners = 8;  // tables from outside may let two share each other's level
+    constexpr int kMostOwners = 8;  // online tables may make two items own each other's level
     const KitchenItem* item = this;
     for (int i = 0; i < kMostOwners; ++i)
         if (const KitchenItem* owner = item->LevelOwner()) item = owner;
     if (item->party_level_ != 0) return item->party_level_;
-    // The level may have been raised to the last one since, when lost progress came back.
+    // Since the level was lent, recovered progress may have raised the item to its last one.
     const bool lends = with_lent && item->is_level_up_free_ && item->level_ < item->level_max();
     return item->level_ + (lends ? 1 : 0);
 }
@@ -151,7 +151,8 @@ bool KitchenItem<Row>::CanLevelUp() const {
     return level_ < level_max() && Wallet().CanCoinCost(GetNextCoinCost());
 }
 
-// With a lent level the player pays, and learns from, the level above that one, but gets the lent one.
+// While a video lends a level, the price and the experience are those of the level above it, but the player
+// gets the lent one.
 template <class Row>
 bool KitchenItem<Row>::LevelUp() {
     if (!CanLevelUp() || !GetNextShopItem()) return false;

@@ -1,8 +1,8 @@
 // What machines and base foods have in common: levels that the player buys with coins, the level of their
 // chapter that unlocks them, and marks while they are new.
 //
-// The level that counts is GetCurLv(). A party imposes one; otherwise it is the bought one, and one more
-// while a watched video lends it. Some kinds have no level of their own but that of their LevelOwner().
+// The level that counts is GetCurLv(): the one that a party imposes, else the bought one, plus one while a
+// watched video lends it. Some kinds have no level of their own: theirs is that of their LevelOwner().
 #pragma once
 
 #include <algorithm>
@@ -32,7 +32,7 @@ public:
     bool IsLowLevel() const { return GetCurLv() < level_max() - 1; }
     bool IsAlreadyLevelUp() const { return level_ > 1; }
     bool IsCurShopItemLessLv(int level) const { return GetCurLv() < level; }
-    void SetLevel(int level);  // as stored: kept within the levels that there are
+    void SetLevel(int level);  // as stored, but within the levels that exist
     void SetLevelMax() { level_ = level_max(); }
     void Reset();
     void ResetLevel();  // and saves
@@ -52,12 +52,12 @@ public:
 
     // --- Shop items stand for levels; their economy tells what a level costs and brings.
     ShopItemInfo* GetCurShopItem() const { return ShopItemOf(Level(false)); }  // without the lent level
-    ShopItemInfo* GetFreeShopItem() const { return ShopItemOf(GetCurLv()); }   // with it
-    ShopItemInfo* GetNextShopItem() const;                                     // none at the top
+    ShopItemInfo* GetFreeShopItem() const { return ShopItemOf(GetCurLv()); }   // with the lent level
+    ShopItemInfo* GetNextShopItem() const;                                     // null at the last level
     ShopItemInfo* GetMaxShopItem() const { return ShopItemOf(level_max()); }
     EconomyInfo* GetCurEconomy() const;
     int GetNextCoinCost() const;
-    bool IsCurShopItemLess(const ShopItemInfo* item) const;  // an item of the same object
+    bool IsCurShopItemLess(const ShopItemInfo* item) const;  // `item` is a higher level of the same object
     const StaticRes* GetCurIconRes() const;
 
     // --- Buying the next level
@@ -73,11 +73,12 @@ public:
     int GetConditionLevelID() const;  // a number in the chapter; 0: open
     virtual LevelInfo* GetConditionLevel() const;
     bool IsPassConditionLevel() const;
-    // Whether `level` is played with it, when the chapter has got to `count`; 0: wherever it is.
+    // Whether the item is used in `level` when the chapter has reached level `count`. `level` 0: in any;
+    // `count` 0: the level that the chapter has reached now.
     bool CheckCondition(int level, int count) const;
 
-    // --- Marks, set when the chapter comes to the level that unlocks it, and shown until they are seen
-    bool IsOfNewLevel() const;  // the next level to win brings it
+    // --- Marks of new items: set when the chapter reaches the level that unlocks one, shown until it is seen
+    bool IsOfNewLevel() const;  // it is new in the next level to win
     bool CheckNew(bool keep_ui_mark);
     bool CheckUiNew() const;  // for the upgrade screens
     bool is_game_new() const { return is_game_new_; }
@@ -87,11 +88,11 @@ public:
     std::string GetName() const;
 
 protected:
-    // Where the growth engine books the price.
+    // The numbers under which the price is reported to the growth engine.
     struct Spending {
         int coins, gems;
     };
-    virtual const KitchenItem* LevelOwner() const = 0;  // none: it has a level of its own
+    virtual const KitchenItem* LevelOwner() const = 0;  // null: it has a level of its own
     virtual Spending GetSpending() const = 0;
     virtual void Save(bool upload) const = 0;
     ShopItemInfo* ShopItemOf(int level) const;

@@ -124,7 +124,7 @@ void KitchenList<Info>::ReadLevels() {
             if (Info* info = row.size() < 2 ? nullptr : infos_.Find(row[0])) info->SetLevel(row[1]);
         return;
     }
-    std::vector<int> levels;  // old saves: those of all, in their order
+    std::vector<int> levels;  // old saves have the levels of all entries, in their order
     Utils::SplitStringToInt(text, levels);
     for (int i = 0; i < static_cast<int>(levels.size()); ++i)
         if (Info* info = ForIndex(i)) info->SetLevel(levels[i]);

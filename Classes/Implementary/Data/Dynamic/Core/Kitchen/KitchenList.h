@@ -1,8 +1,8 @@
 // What the lists of machines and of base foods have in common: one entry for each row of the table, found by
 // id and by chapter, and their levels in one record.
 //
-// Two kinds of questions take a chapter: those about upgrades mean what belongs to it as a main chapter, the
-// others what it is played with as it is being entered.
+// Functions about upgrades take a main chapter, and use the entries that belong to it. The others take the
+// chapter that the player is entering, and use the entries of its kitchen.
 #pragma once
 
 #include <vector>
@@ -19,14 +19,14 @@ template <class Info>
 class KitchenList : public RuntimeList {
 public:
     void Clear() override;
-    void Reset();  // to first levels, and saves
-    // The marks of a chapter's entries, or of all for chapter 0; whether any is new.
+    void Reset();  // sets all entries to their first level, and saves
+    // Refreshes the marks of a chapter's entries, or of all for chapter 0. True: some are new.
     bool CheckNew(int chapter, bool keep_ui_mark);
 
     bool CanLevelUp(int id) const;
     bool LevelUp(int id);
     bool IsChapterAllGradeFull(int chapter) const;
-    void ResetChapterAllGradeFree(int chapter);  // levels that videos lent
+    void ResetChapterAllGradeFree(int chapter);  // takes back the levels that videos lent
 
     // --- Shop items that stand for levels
     void GetLevelUpItems(int chapter, std::vector<ShopItemInfo*>& out) const;
@@ -44,15 +44,16 @@ protected:
     void ReadLevels();
     void SaveLevels(bool upload) const;
     Info* ForIndex(int index) const;
-    int PlaceIn(int chapter, int id) const;  // among what it is played with; -1: not there
-    // The first that belongs to the main chapter, can be bought and passes.
+    int PlaceIn(int chapter, int id) const;  // the entry's place in the chapter; -1: not there
+    // The first entry of the main chapter that passes `check` and whose next level can be bought.
     template <class Check>
     Info* FirstToLevelUp(int chapter, Check check) const {
         for (Info* info : chapters_.Main(chapter))
             if (check(info->row()) && info->CanLevelUp()) return info;
         return nullptr;
     }
-    // Everything up to this level gets its last level, as when lost progress comes back; their experience.
+    // For recovered progress: raises the entries of all chapters that are complete at `level`, and with
+    // `include_chapter` those of its chapter, to their last level. Returns their experience.
     int RaiseAll(const LevelInfo* level, bool include_chapter);
 
     IdMap<Info> infos_;

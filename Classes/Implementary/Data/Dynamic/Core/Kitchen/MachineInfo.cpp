@@ -143,7 +143,7 @@ MainFoodInfo* MachineInfo::GetRandomMainFoodInfo(int level) const {
 }
 
 void MachineInfo::GetMatchMainFoodInfo(std::vector<MainFoodInfo*>& out, int level) const {
-    // This tutorial has a plate prepared for one certain dish.
+    // The dustbin tutorial has a plate prepared for one certain dish.
     constexpr int kPlateTutorLevel = 11, kPlateTutorDish = 24;
     if (!row().is_match_machine() && !row().is_vector_machine()) return;
     const bool is_taught =

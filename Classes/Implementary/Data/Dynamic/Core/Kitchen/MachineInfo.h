@@ -13,14 +13,14 @@ public:
     const StaticMachine* static_machine() const { return &row(); }
     int next_level_index() const { return IsLevelMax() ? -1 : GetCurLv(); }
     int GetConditionLevelId() const { return GetConditionLevelID(); }
-    // Without a level of its own: it goes with another machine.
+    // Whether the machine has no level of its own, but that of another machine.
     static bool IsLevelShared(const StaticMachine& row) {
         return row.is_process_one_distributed_machine() || row.is_process_no_need_match_machine() ||
                row.is_vector_overall_machine();
     }
 
-    // --- What its levels bring. Seconds, and portions; of the next level 0 at the top, its text the same as
-    // now.
+    // --- What its levels bring, in seconds and portions. At the last level the numbers of the next one are
+    // 0, and its texts are the current ones.
     float GetLevelMakingTime(int level) const { return row().making_time(level - 1); }
     float GetCurMakingTime() const { return GetLevelMakingTime(GetCurLv()); }
     float GetNextMakingTime() const { return IsLevelMax() ? 0 : GetLevelMakingTime(GetCurLv() + 1); }
@@ -41,13 +41,14 @@ public:
 
     // --- What it works on: base foods, or the dishes that are put together on it
     BaseFoodInfo* GetBaseFoodInfo() const;          // the first one
-    BaseFoodInfo* GetVectorBaseFoodInfo() const;    // the one that helpers look for
-    BaseFoodInfo* GetTransferBaseFoodInfo() const;  // only of machines that pass food on
+    BaseFoodInfo* GetVectorBaseFoodInfo() const;    // the one from which PlateHelper starts
+    BaseFoodInfo* GetTransferBaseFoodInfo() const;  // null if the machine passes no food on
     int GetBaseFoodsSize() const;                   // places in its first dish
     int GetBaseFoodsMinSize() const;                // foods in its simplest dish
     void GetBaseFoodIds(std::vector<int>& out) const;
 
-    // Dishes as they are offered at a level, where 0 asks for them as they are.
+    // Dishes as `level` offers them: a dish with a locked food is replaced by another. GetMatchMainFoodInfo
+    // replaces none at level 0.
     MainFoodInfo* GetProductMainFoodInfo(int level) const;
     MainFoodInfo* GetRandomMainFoodInfo(int level) const;
     void GetMatchMainFoodInfo(std::vector<MainFoodInfo*>& out, int level) const;

@@ -4,8 +4,8 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/KitchenList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 
-// 1 puts dishes together, 2 makes them, 3 cooks, 10 carries, 11 passes food on. As the type of a row: its
-// kind.
+// What a machine does: 1 puts dishes together, 2 makes them, 3 cooks, 10 carries, 11 passes food on.
+// `excluded` has types of the machine table instead.
 using EMachineSubType = int;
 
 class MachineList : public KitchenList<MachineInfo> {
@@ -22,15 +22,15 @@ public:
     void GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const;
     int GetChapterMachinesSize(int chapter, bool upgradable) const;
     MachineInfo* GetMachine(int chapter, int index, bool with_levels) const;
-    // Its place among all; -1: not there.
+    // The machine's place among all of the chapter's; -1: it isn't there.
     int GetMachineChanpterIndex(int chapter, int machine) const { return PlaceIn(chapter, machine); }
     MachineInfo* GetCanLevelUpMachine(int chapter) const;
     MachineInfo* GetCanLevelUpTypeMachine(int chapter, EMachineSubType type) const;
 
-    // Shop items from a level on, of the machines that a level has; see KitchenItem::CheckCondition.
+    // Shop items from level `from_level` on, of the machines for which CheckCondition(level, count) is true.
     void GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level, int count,
                          const std::vector<EMachineSubType>* excluded = nullptr) const;
-    void GetChapterItems(int chapter, std::vector<int>& out, int from_level) const;  // of all
+    void GetChapterItems(int chapter, std::vector<int>& out, int from_level) const;  // of all machines
     void GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const;
 
     int ForceFulfilLevelProgressMachinesGrade(const LevelInfo* level, bool include_chapter) {

@@ -1,8 +1,8 @@
 // A dish that guests order, made of base foods. It has no levels of its own: what it earns and how fast it
-// comes depends on those of its foods and their machines.
+// comes depends on the levels of its foods and their machines.
 //
 // `level` and `count` ask for a level of the chapter, see KitchenItem::CheckCondition. Shop items stand for
-// levels of foods and machines: a level's targets tell with which ones it is meant to be played.
+// levels of foods and machines: the targets of a game level name those with which it is meant to be played.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ class MainFoodInfo : public Object {
 public:
     explicit MainFoodInfo(const StaticMainFood* row) : row_(row) {}
     const StaticMainFood* static_mainfood() const { return row_; }
-    int GetChapterID() const;  // as it is being entered
+    int GetChapterID() const;  // in the kind of chapter being entered
     std::string GetSubTypeName() const;
 
     // --- Its base foods
@@ -31,7 +31,7 @@ public:
     void CollectBaseFoods(std::vector<int>& out) const;  // each once, 0 for free places too
     int GetBaseFoodsNum() const;
     bool IsBaseFoodsGradeMax() const;
-    bool IsMachineInside(int machine) const;  // whether it works on any
+    bool IsMachineInside(int machine) const;  // whether the machine works on any of them
     BaseFoodInfo* GetVectorBaseFood() const;
     BaseFoodInfo* GetProductBaseFood() const;
     bool IsVectorFood() const { return GetVectorBaseFood() != nullptr; }
@@ -42,12 +42,12 @@ public:
     bool IsConditionMainFood(int level, int count) const { return !NeedReplaceMainFood(level, count); }
     bool NeedReplaceMainFood(int level, int count) const;      // a food is still locked
     MainFoodInfo* GetConditionMainFood(int level, int count);  // itself, or what is served in its place
-    int GetLevelSrcNum(int level, int count) const;            // how often
+    int GetLevelSrcNum(int level, int count) const;            // its weight when orders are drawn
 
     // --- What it earns
     int GetTurnover(bool at_top) const;
-    // With the levels of the targets; `at_least_current`: or those that the player has, if higher. Kept until
-    // ResetIncome, so that a whole level is prepared with the same numbers.
+    // The income at the levels of `targets`; with `at_least_current` at the player's own levels where these
+    // are higher. Kept until ResetIncome, so that a whole level is prepared with the same numbers.
     int GetIncomeForTarget(const std::vector<int>& targets, int, bool recompute, bool at_least_current);
     int income() const { return income_; }
     bool HasIncome() const { return income_ > 0; }

@@ -14,10 +14,10 @@ public:
 
     // Answers are added to `out`; see MainFoodInfo for `level` and `count`.
     void GetChapterMainFoods(int chapter, std::vector<MainFoodInfo*>& out, bool reset_income) const;
-    // What guests of a level order. A dish stands there as often as it is to come.
+    // The dishes that the guests of a level order. One that is ordered more often is listed several times.
     void GetChapterConditionMainFoods(int chapter, std::vector<MainFoodInfo*>& out, int level, int count,
                                       bool reset_income) const;
-    // What is added to a base food in the chapter's dishes.
+    // The auxiliary foods in those of the chapter's dishes that contain `food`.
     void GetChapterIncludeAuxiliaryBaseFoods(int chapter, int food, std::vector<BaseFoodInfo*>& out) const;
     void GetChapterIncludeBaseFoodMainFoods(int chapter, int food, std::vector<MainFoodInfo*>& out, int level,
                                             int count, bool = false) const;

@@ -17,7 +17,7 @@ bool IsNeverTaught(int food) {
     return std::find(std::begin(kFoods), std::end(kFoods), food) != std::end(kFoods);
 }
 
-// These machines are taught with their first food.
+// True: the tutorial of the machine's first food covers its other foods, too.
 bool IsTaughtOnce(const StaticMachine& machine) {
     return machine.is_process_distributed_nofailed_machine() ||
            machine.is_product_multiple_auxiliary_machine() || machine.is_product_multiple_basefood();

@@ -1,4 +1,4 @@
-// Tries at levels that come back by the clock. The owner saves what a call has changed.
+// A stock of energy: tries at levels, which come back with time. Its owner saves the changes.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ class EnergyStock {
 public:
     static constexpr int kFull = 5;
 
-    // The constant holds the seconds in which one comes back.
+    // `interval`: the constant with the seconds that one point of energy takes to come back.
     explicit EnergyStock(EConstantID interval) : interval_(interval) {}
     void Fields(RecordFields& fields);
 
@@ -19,10 +19,10 @@ public:
     bool IsFull() const { return count_ >= kFull; }
     bool IsRecovering() const { return !since_.empty() && !IsFull(); }
     int Interval() const;
-    float SecondsLeft() const;  // until the next one; 0: none is on its way
+    float SecondsLeft() const;  // until the next point comes back; 0: none is on its way
     float SecondsUntilFull() const;
 
-    // `offset`: so many seconds ago.
+    // `offset`: how many seconds ago the wait for the next point began.
     bool Consume(int offset);
     bool Recover(int count, bool keep_clock, int offset);
     void Set(int count);
@@ -30,15 +30,15 @@ public:
 
     struct Gain {
         int count = 0;
-        bool overflowed = false;  // the time was enough for more than there was room for
+        bool overflowed = false;  // more points would have come back than there was room for
         bool changed = false;
     };
     Gain CatchUp();
 
-    int shown = kFull;  // lags behind while the home screen animates a loss
+    int shown = kFull;  // lags behind count() while the home screen animates a loss
 
 private:
     EConstantID interval_;
     int count_ = kFull;
-    std::string since_;  // date text from which the next one is counted
+    std::string since_;  // date text: when the wait for the next point began
 };

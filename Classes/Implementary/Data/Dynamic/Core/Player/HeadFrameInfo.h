@@ -1,4 +1,4 @@
-// A frame around the player's head, and whether he owns it. Every change is saved at once.
+// A frame around the player's head, and whether they own it. Every change is saved at once.
 #pragma once
 
 #include <string>
@@ -18,13 +18,13 @@ public:
     const StaticHeadFrame* static_head_frame() const { return row_.get(); }
     std::string name() const { return "avatar" + std::to_string(row_->id()); }
     const StaticRes* GetIconRes() const;
-    void Fields(RecordFields& fields);  // of the stored row, behind its id
+    void Fields(RecordFields& fields);  // the fields that follow the id in the stored row
 
     // --- Getting it
     bool IsPurchase() const { return is_owned_; }
-    void PurchaseHeadFrame(int source);  // tells the growth engine from where; below 0: it isn't told
+    void PurchaseHeadFrame(int source);  // `source`: reported to the growth engine, unless it's below 0
     void SetHeadFramePurchase() { PurchaseHeadFrame(-1); }
-    ShopItemInfo* GetShopItemInfo() const;  // none: owned from the start
+    ShopItemInfo* GetShopItemInfo() const;  // null: owned from the start
     bool has_red_mark() const { return has_red_mark_; }
     void SetHeadFrameRedMark(bool on);
 

@@ -27,7 +27,7 @@ void HeadFrameList::Initialize() {
 
 void HeadFrameList::SaveHeadFrameInfo() {
     if (frames_.empty()) return;
-    std::vector<std::string> rows{"{-1}"};  // the record's first row is no frame's
+    std::vector<std::string> rows{"{-1}"};  // the record's first row belongs to no frame
     for (const auto& entry : frames_)
         rows.push_back(RecordFields::Write(
             [&](RecordFields& fields) { entry.second->Fields(fields.AddInt(entry.first)); }));

@@ -1,4 +1,4 @@
-// A head that may stand for the player. Every change is saved at once.
+// A head that the player can choose as an avatar. Every change is saved at once.
 #pragma once
 
 #include <string>
@@ -18,8 +18,8 @@ public:
     void Fields(RecordFields& fields);
 
     int id() const;
-    std::string name() const { return "avatar" + std::to_string(id()); }  // by which guilds know it
-    int GetHeadIconId() const;                                            // of a moving head its animation
+    std::string name() const { return "avatar" + std::to_string(id()); }  // the head's name in guilds
+    int GetHeadIconId() const;  // for a moving head, the id of its animation
     const StaticRes* GetIconRes() const;
 
     // --- Kinds
@@ -32,7 +32,7 @@ public:
 
     // --- Getting it
     bool IsPurchase() const { return is_owned_; }
-    void PurchaseHead(int source);  // for the growth engine; below 0: it isn't told
+    void PurchaseHead(int source);  // `source`: reported to the growth engine, unless it's below 0
     void SetHeadPurchase() { PurchaseHead(-1); }
     ShopItemInfo* GetShopItemInfo() const;
     bool is_new() const { return is_new_; }

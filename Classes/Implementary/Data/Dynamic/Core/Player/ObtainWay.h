@@ -9,8 +9,8 @@ class ActivityInfo;
 struct ObtainWay {
     bool IsReleased() const;
     bool IsByEvent() const { return type == 1; }
-    const ActivityInfo* Event() const;  // none: no event gives it
-    // The event while it lasts, in the window of the release and in each later one; none at other times.
+    const ActivityInfo* Event() const;  // null: no event gives it
+    // The event while it lasts: first from the release on, and each time that it comes again. Else null.
     const ActivityInfo* EventInWindow() const;
 
     std::string release;  // "year|month|day"

@@ -16,7 +16,7 @@ class PiggyGrade;
 class PurchaseInfo;
 struct StrategyTag;
 
-// What the record holds, and what is derived from it.
+// The stored values of the profile, and what is derived from them.
 struct PlayerState {
     PlayerState();
 
@@ -29,7 +29,7 @@ struct PlayerState {
 
     int cake_grade_ = 1;
     std::string cake_date_;  // when the last batch was collected
-    int cake_secs_ = 0;      // that the next one takes, whatever grade is bought meanwhile; 0: it is ready
+    int cake_secs_ = 0;  // how long the next batch takes, whatever grade is bought meanwhile; 0: it's ready
 
     int piggy_grade_ = 1, piggy_gems_ = 0;
 };
@@ -37,19 +37,20 @@ struct PlayerState {
 class PlayerInfo : public StoredList, private PlayerState {
 public:
     PlayerInfo();
-    void Initialize() override;  // once until Clear: the choice between saves needs it early
+    void Initialize() override;  // does nothing once loaded: the choice between saves loads the profile early
     void Tick(float dt) override;
 
-    // Catches up with the clock, and unless `in_level` charges a level that was never ended.
+    // Reads the record and adds the energy that has come back since. Unless `in_level`, takes the energy for
+    // a level that was never ended.
     void ReadPlayerInfo(bool in_level);
     void SavePlayerInfo();
-    bool CheckPlayerNeedDiscover(const std::string& cloud) const;  // whether that save is ahead of this one
+    bool CheckPlayerNeedDiscover(const std::string& cloud) const;  // true: `cloud` is ahead of this save
 
     // --- Level and experience
     int level() const { return level_; }
     int exp() const { return exp_; }
     bool is_grade_reward_pending() const { return is_grade_reward_pending_; }
-    bool AddPlayerExp(int exp);  // whether the level was filled; it rises by one at most
+    bool AddPlayerExp(int exp);  // true: the points fill the level, which rises by one at most
     bool IsPlayerNearlyLevelUp(int exp) const;
     int GetPlayerExpMax() const { return ExpOf(level_); }
     int GetPlayerPreExpMax() const { return ExpOf(level_ > 1 ? level_ - 1 : level_); }
@@ -60,25 +61,25 @@ public:
     std::string GetPlayerLvStr() const { return std::to_string(level_); }
     std::string GetPlayerLvTitle() const { return LevelText(level_); }
     EconomyInfo* GetCurLvEconomy() const;
-    void GetGradeUpReward();  // it was paid
-    // What to show at a step of the animation of a gain that is added already.
+    void GetGradeUpReward();  // marks the level's reward as taken; the caller pays it
+    // What the animation of a gain shows at `step`. The `total` points are already added.
     int GetPlayerTempLv(int total, int steps, int step) const { return AtStep(total, steps, step).level; }
     int GetPlayerTempExp(int total, int steps, int step) const { return AtStep(total, steps, step).exp; }
-    // So many points earlier; an `exp` of -1 is the full level.
+    // The state `back` points earlier; an `exp` of -1 stands for a full level.
     int GetPlayerPreLv(int level, int exp, int back) const { return Back({level, exp}, back).level; }
     int GetPlayerPreExp(int level, int exp, int back) const { return Back({level, exp}, back).exp; }
-    void ForceUpdatePlayerTotalExp(int total);  // only forwards
+    void ForceUpdatePlayerTotalExp(int total);  // never lowers the level or the points
     bool AddLevelDev(int = 1);
     bool MinusLevelDev();
 
-    // --- Energy. `offset`: so many seconds ago. Gifts and refills keep the clock.
+    // --- Energy. `offset`: how many seconds ago the wait for the next point began. Gifts don't restart it.
     int energy() const { return energy_.count(); }
     bool HasEnergy() const { return IsEnergyNoLimit() || energy() > 0; }
     bool IsFullEnergy() const { return energy_.IsFull(); }
     bool ConsumeEnergy(int offset = 0);
     bool RecoverEnergy(int count, bool keep_clock = true, int offset = 0);
     void SetCurEnergyNum(int count);
-    void CheckEnergyForException(int reason);  // restarts a clock that stands with no energy left
+    void CheckEnergyForException(int reason);  // 0 energy and none on its way: the next comes in a second
     int GetCurEnergyAnalytiscData() const { return IsEnergyNoLimit() ? -1 : energy(); }
     static int GetRecoverEnergyGem();
     static std::string GetRecoverEnergyCost();
@@ -88,7 +89,7 @@ public:
     bool IsUIEnergyReal() const { return GetUIEnergyDifferNum() == 0; }
     void UpdateUIEnergyFromReal() { energy_.shown = energy(); }
 
-    float GetEnergySecsLeft() const { return energy_.SecondsLeft(); }  // until the next one
+    float GetEnergySecsLeft() const { return energy_.SecondsLeft(); }  // until the next point
     float GetFullEnergyRecoverTime() const { return energy_.SecondsUntilFull(); }
     std::string GetRecorverEnergyTimeStr() const;  // "07:59"
     std::string GetRecorverEnergyTimeStrByNum() const;
@@ -96,11 +97,11 @@ public:
     bool IsNearlyEnergyTimeOut() const;
     float GetEnergyTimeUpdateDelta() const;
 
-    // --- Unlimited energy. The clock of energy goes on meanwhile.
+    // --- Unlimited energy. Ordinary energy goes on coming back meanwhile.
     bool IsEnergyNoLimit() const { return GetNolimitEnergySecsLeft() > 0; }
     int64_t GetNolimitEnergySecsLeft() const { return Utils::SecondsLeft(no_limit_start_, no_limit_secs_); }
     void AddNoLimitEnergy(int seconds);
-    bool CheckNoLimitEnergy();  // ends a period that is over; whether one runs
+    bool CheckNoLimitEnergy();  // ends a period that is over; true: one still runs
     std::string GetNolimitEnergyTimeStr() const;
     std::string GetNolimitEnergyTimeStrByNum() const;
 
@@ -127,9 +128,9 @@ public:
     bool IsNearlyActivityEnergyTimeOut() const { return Utils::IsLastMinute(GetActivityEnergySecsLeft()); }
     static float GetActivityEnergyTimeUpdateDelta() { return 1; }
 
-    // --- The free cake: a booster that is baked in batches, up to what can be kept
+    // --- The free cake: a booster that is baked in batches, up to a maximum
     static FunctionPropInfo* GetCurCakeProp();
-    bool UnlockCake();  // whether it is new; then the first batch is ready
+    bool UnlockCake();  // true: it was locked; then the first batch is ready
     static int GetCurCakeNum();
     static int GetCurCakeOwnNum() { return GetCurCakeNum(); }
     int GetCurCakeTotalNum() const;
@@ -139,8 +140,8 @@ public:
     int GetCurCakeNumPercent() const;
     bool CanGetCurCakeReward() const { return IsCurCakeGetRewardTimeOut() && HasCurCakeStoreNum(); }
     bool GetCurCakeReward();
-    void FinishCakeTime();  // the batch is ready now
-    // A few more while a batch is baking.
+    void FinishCakeTime();  // makes the batch ready at once
+    // A few extra cakes while a batch is baking.
     bool CanGetFreeCake(bool with_video) const;
     int GetFreeCakeNum() const;
     bool GetFreeCake();
@@ -149,10 +150,10 @@ public:
     static int GetCakeLvMax();
     bool IsCurCakeLvMax() const { return cake_grade_ >= GetCakeLvMax(); }
     int GetCurCakeProductNum() const;
-    int GetNextCakeProductNum() const;  // at the top grade the current ones
+    int GetNextCakeProductNum() const;  // at the top grade, the same as now
     int GetNextCakeTotalNum() const;
     int GetNextCakeGradeUpCost() const;  // gems
-    bool LevelUpCurCake();               // who calls takes them
+    bool LevelUpCurCake();               // the caller takes the gems
 
     float GetCakeSecsLeft() const { return static_cast<float>(Utils::SecondsLeft(cake_date_, cake_secs_)); }
     bool IsCurCakeGetRewardTimeOut() const { return GetCakeSecsLeft() <= 0; }
@@ -166,8 +167,8 @@ public:
     std::string GetNextCakeProductNumStr() const;
     std::string GetCurCakeRewardLessTips() const;
 
-    // --- The piggy bank: won levels fill it, a purchase breaks it from a limit on and pays up to its
-    // capacity
+    // --- The piggy bank: won levels fill it. From a limit on, a purchase can break it, and pays the gems up
+    // to its capacity.
     int piggy_grade() const { return piggy_grade_; }
     int piggy_gems() const { return piggy_gems_; }
     bool IsPiggyDefaultGrade() const { return piggy_grade_ == 1; }
@@ -182,7 +183,7 @@ public:
     int GetCurPiggyProgressOver() const { return piggy_gems_ - GetCurPiggyProgressMax(); }
     int GetCurPiggyProgressPercent() const { return GetCurPiggyProgressPercent(GetCurPiggyRealGetGem()); }
     int GetCurPiggyProgressPercent(int gems) const;
-    float GetCurPiggyProgressSignRatio() const;  // where the limit lies
+    float GetCurPiggyProgressSignRatio() const;  // the limit as a share of the capacity
     float GetCurPiggyProgressSignPercent() const { return GetCurPiggyProgressSignRatio() * 100; }
 
     std::string GetCurPiggyProgressCurStr() const { return std::to_string(GetCurPiggyRealGetGem()); }
@@ -196,9 +197,9 @@ public:
     static bool CheckPiggyActive(bool = false);  // its event runs
     int GetCurPiggyAddGem() const;
     void AddCurPiggyProgress();
-    bool GetCurPiggyReward();  // it was paid out: an empty one of the next grade takes its place
+    bool GetCurPiggyReward();  // starts an empty bank of the next grade; the caller pays the gems
     void ResetPiggyProgress();
-    void SetPiggyGrade(int grade);  // an empty one; not saved
+    void SetPiggyGrade(int grade);  // starts an empty bank, and doesn't save
 
     // --- When offers pop up by themselves
     static StrategyTag* GetPiggyStrategyTag();
@@ -212,7 +213,7 @@ public:
     static std::string GetFacebookPhotoPath();
     static std::string GetStreakPhotoPath();
     static std::string GetSharePhotoPath();
-    static std::string GetScreenshotSharePhotoPath();  // a new one each second
+    static std::string GetScreenshotSharePhotoPath();  // a new name each second
     static void DeleteFacebookPhoto();
     static void DeleteStreakPhoto();
     static void DeleteSharePhoto();

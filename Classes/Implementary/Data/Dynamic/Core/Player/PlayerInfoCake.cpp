@@ -19,7 +19,7 @@
 
 namespace {
 
-// Where the growth engine books the cakes.
+// What the growth engine counts as the source of the cakes.
 struct Source {
     int props, coins;
 };
@@ -118,7 +118,7 @@ int PlayerInfo::GetFreeCakeNum() const {
     return std::min(ConstantValue(ConstantId::kFreeCakes), GetCurCakeLessReward());
 }
 
-// Also if the batch got ready while the video played.
+// The extra cakes are given also if the batch got ready while the video played.
 bool PlayerInfo::GetFreeCake() {
     if (!HasCurCakeStoreNum()) return false;
     Give(GetFreeCakeNum(), kExtra);

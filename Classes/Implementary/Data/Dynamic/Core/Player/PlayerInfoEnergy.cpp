@@ -1,4 +1,4 @@
-// Energy, that of events, and the period in which levels cost none.
+// Ordinary energy, the energy of events, and the periods in which levels cost none.
 #include <algorithm>
 
 #include "Core/Names/FeatureIds.h"
@@ -143,7 +143,8 @@ void PlayerInfo::AddNoLimitEnergy(int seconds) {
     SavePlayerInfo();
 }
 
-// A clock that was set back to before its start ends the period; after a flight it begins anew.
+// A clock set back to before the period's start ends the period. If that's by less than a day (another time
+// zone), the period starts again instead.
 bool PlayerInfo::CheckNoLimitEnergy() {
     if (no_limit_start_.empty() || no_limit_secs_ < 1) return false;
     if (Utils::BeginAnewAfterFlight(no_limit_start_)) SavePlayerInfo();

@@ -38,7 +38,7 @@ int PlayerInfo::ExpOf(int level) {
     return grade ? grade->exp() : 0;
 }
 
-// What is left over may fill the next level too; the next gain then goes on from there.
+// The level rises by one at most. If the points left fill the next level too, it rises with the next gain.
 bool PlayerInfo::AddPlayerExp(int exp) {
     if (exp <= 0) return false;
     const int needed = GetPlayerExpMax();

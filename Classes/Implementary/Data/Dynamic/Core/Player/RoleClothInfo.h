@@ -1,4 +1,4 @@
-// What the player has of one piece of clothing. Every change is saved at once.
+// One piece of clothing, and whether the player owns it. Every change is saved at once.
 #pragma once
 
 #include <string>
@@ -26,8 +26,8 @@ public:
 
     // --- Getting it
     bool is_status_purchase() const { return is_owned_; }
-    void SetOwned(bool owned) { is_owned_ = owned || IsDefault(); }  // as stored
-    void PurchaseCloth(int source);  // for the growth engine; below 0: it isn't told
+    void SetOwned(bool owned) { is_owned_ = owned || IsDefault(); }  // for reading records: doesn't save
+    void PurchaseCloth(int source);  // `source`: reported to the growth engine, unless it's below 0
     ShopItemInfo* GetShopItemInfo() const;
     int chips() const { return chips_; }
     void AddClothChips(int chips);
@@ -41,7 +41,7 @@ public:
     // --- While it is new
     bool is_new() const { return is_new_; }  // not looked at yet
     void SetClothRedMark(bool is_new);
-    int new_priority() const { return new_priority_; }  // times that its wearer still comes first
+    int new_priority() const { return new_priority_; }  // how many more times its wearer comes first
     bool UseNewClothPriorityNum();
 
 private:

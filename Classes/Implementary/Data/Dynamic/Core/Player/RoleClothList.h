@@ -12,9 +12,9 @@ public:
 
     const IdMap<RoleClothInfo>& role_cloth_infos() const { return clothes_; }
     RoleClothInfo* role_cloth_infos(int id) const { return clothes_.Find(id); }
-    // By its place among the role's. Role -1 is the current one, place -1 what it wears.
+    // `index`: the place among the role's clothes; -1: what the role wears. Role -1 is the current one.
     RoleClothInfo* GetClothInfo(int role_id, int index) const;
-    RoleClothInfo* GetRoleInfoForRoleID(int role_id) const;  // its first cloth
+    RoleClothInfo* GetRoleInfoForRoleID(int role_id) const;  // the role's first piece of clothing
     bool IsDressPurchase(int id) const;
     static int GetOpenLevelLimit();  // the level that opens the wardrobe
 

@@ -24,7 +24,7 @@ namespace {
 
 void SaveRoles() { PlayerLists::GetRoleList()->SaveRoleInfo(); }
 
-// The wardrobe doesn't list what only events give: its mark could never be cleared before it is owned.
+// Only owned clothes count: the wardrobe doesn't list those that only events give, so their mark would stay.
 bool IsNew(const RoleClothInfo* cloth) {
     return cloth && cloth->is_status_purchase() && cloth->IsShowCloth() && cloth->is_new();
 }

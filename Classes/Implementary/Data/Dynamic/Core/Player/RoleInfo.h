@@ -1,4 +1,4 @@
-// A guest as the player has it: whether it was collected, and comes to the restaurant.
+// One guest: whether the player has collected it, and whether it comes to the restaurant.
 #pragma once
 
 #include <cstdint>
@@ -16,15 +16,15 @@ class RoleInfo : public Object {
 public:
     explicit RoleInfo(const StaticRole* row);
     const StaticRole* static_role() const { return row_; }
-    void Fields(RecordFields& fields);  // of the stored row, behind its id
+    void Fields(RecordFields& fields);  // the fields that follow the id in the stored row
 
     // --- Getting it. Every change is saved at once.
     bool IsPurchase() const { return is_owned_; }
-    // `source` tells the growth engine from where; below 0: it isn't told.
+    // `source`: reported to the growth engine, unless it's below 0.
     void PurchaseRole(int source);
-    ShopItemInfo* GetShopItemInfo() const;  // none: owned from the start
+    ShopItemInfo* GetShopItemInfo() const;  // null: owned from the start
     int64_t purchase_time() const { return purchase_time_; }
-    int chips() const { return chips_; }  // of lotteries, given in return for it
+    int chips() const { return chips_; }  // won in lotteries; enough of them buy the guest
     void AddRoleChips(int num);
     void ResetRoleChips();
     bool IsActivityObtainWay() const;
@@ -33,23 +33,23 @@ public:
     // --- Coming to the restaurant
     bool is_on_stage() const { return is_on_stage_; }
     void setComeStage(bool on_stage);
-    // A new guest comes before others a few times: whether this is one, which then counts.
+    // A new guest comes before others a few times. True: this one does, and one of the times is used up.
     bool UseNewRolePriorityNum();
-    bool IsNeedMirror(bool left) const;  // to look there
+    bool IsNeedMirror(bool left) const;  // `left`: the guest moves to the right; false: to the left
 
     // --- Clothes, by their place in the row's list
     bool IsOpenDressUp() const;
     int worn_cloth() const { return worn_cloth_; }
-    void SetCurRoleId(int place);  // puts them on, and saves
+    void SetCurRoleId(int place);  // puts on the clothes at `place`, and saves
     int picked_cloth = 0;          // tried on in the wardrobe
     void ResetTempSelectClothId() { picked_cloth = worn_cloth_; }
-    RoleClothInfo* GetClothInfo(int place) const;  // none: no such place
+    RoleClothInfo* GetClothInfo(int place) const;  // null: no such place
     RoleClothInfo* GetCurClothInfo() const { return GetClothInfo(worn_cloth_); }
-    int GetClothIndex(const RoleClothInfo* cloth) const;  // -1: another role's
+    int GetClothIndex(const RoleClothInfo* cloth) const;  // -1: it belongs to another role
     bool IsHasNewCloth(bool = false) const;
-    void SetClothMark(int place);  // they were looked at
+    void SetClothMark(int place);  // clears the mark of new clothes
 
-    // What it shows, see ERoleAniType, in the clothes at a place or in those that it wears.
+    // The id of an animation (ERoleAniType), in the clothes at `place` or in those that the guest wears.
     int ani_id(int kind, int place) const;
     int ani_id(int kind) const { return ani_id(kind, worn_cloth_); }
     const StaticRes* GetHeadIconRes() const;
@@ -59,6 +59,6 @@ private:
     bool is_owned_ = false, is_on_stage_ = true;
     int worn_cloth_ = 0;
     int chips_ = 0;
-    int new_priority_ = 0;       // times still to come first
+    int new_priority_ = 0;       // how many more times it comes before others
     int64_t purchase_time_ = 0;  // seconds since 1970
 };

@@ -20,10 +20,10 @@ public:
     int cur_role_id() const { return cur_role_id_; }
     void SetCurRoleId(int id);
 
-    int GetCanShowDressUpRole(std::vector<int>& out) const;  // ids of those that can be dressed; how many
-    int GetRoleNumPurchase() const;                          // how many of them are owned
-    bool CanShowMapDressUpMark() const;                      // whether one of them has new clothes
-    std::string GetRoleCurSkinName(int id) const;            // of the role's skeleton; empty: its own
+    int GetCanShowDressUpRole(std::vector<int>& out) const;  // adds the ids of roles that can be dressed
+    int GetRoleNumPurchase() const;                          // how many roles that can be dressed are owned
+    bool CanShowMapDressUpMark() const;            // true: a role that can be dressed has new clothes
+    std::string GetRoleCurSkinName(int id) const;  // the skin of its clothes; empty: the skeleton's own
 
 private:
     void Load() override;

@@ -91,7 +91,7 @@ int PurchaseInfo::GetPurchaseFeatureID() const {
     return row_->is_function_type() ? FeatureId::kPropPurchase : FeatureId::kPurchase;
 }
 
-// Which sums the player has passed with this purchase.
+// Reports which sums the player has passed with this purchase.
 void PurchaseInfo::RecordPurchase(int before, int after) {
     GrowthValues passed;
     for (const auto& [param, sum] : std::map<int, int>{{ParamId::kPaidOver3, 3},
@@ -104,7 +104,7 @@ void PurchaseInfo::RecordPurchase(int before, int after) {
     Growth().Report(FeatureId::kPurchaseRecorded, passed);
 }
 
-// The store's codes, from -3 to 8, and those of the game.
+// `code`: the store's, from -3 to 8, or the game's own, from 40000 to 40003.
 void PurchaseInfo::CollectPurchaseFailed(const PurchaseInfo* item, int code) {
     if (!item || !ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
     int reason = 0;

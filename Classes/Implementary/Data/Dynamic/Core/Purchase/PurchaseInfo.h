@@ -1,4 +1,4 @@
-// One product sold for real money: what the player's store asks for it, and what he has spent on it.
+// One product sold for real money: what the player's store asks for it, and what they have spent on it.
 // PurchaseList owns one for each row of the purchase table, and stores them.
 #pragma once
 
@@ -20,9 +20,9 @@ public:
     explicit PurchaseInfo(const StaticPurchase* row);
     ~PurchaseInfo() override;
     const StaticPurchase* static_purchase() const { return row_.get(); }
-    void Fields(RecordFields& fields);  // of the stored row
+    void Fields(RecordFields& fields);  // the fields of the stored row
 
-    // --- Products with a part of their own
+    // --- Products that the game treats in a special way
     bool IsHotPurchase() const { return Is(3, 3); }
     bool IsDiscountPurchase() const { return Is(6, 6); }
     bool IsBeginnerGift() const { return Is(11, 11); }
@@ -32,7 +32,8 @@ public:
     bool IsSpecialCustomizeGift() const { return Is(53, 53); }
     bool IsActivityGift() const;
 
-    // --- Buying. Changes are stored at once; each of these answers the table's price.
+    // --- Buying. Changes are stored at once. SavePurchaseRecordInfos, RenewPurchase and UnSubPurchase return
+    // the table's price.
     float SavePurchaseRecordInfos(const std::string& order);
     float RenewPurchase();
     float UnSubPurchase();
@@ -40,14 +41,14 @@ public:
     bool isValidSubscription() const;
     float amount_spent() const { return amount_spent_; }
     int count() const { return count_; }
-    int64_t last_time() const { return last_time_; }  // seconds since 1970; 0: never, or it ended
+    int64_t last_time() const { return last_time_; }  // seconds since 1970; 0: not bought, or no longer valid
     bool is_never_bought() const { return is_never_bought_; }
     void SetNeverBought(bool never) { is_never_bought_ = never; }
-    void PatchPurchase() const;  // hands out what it holds, without showing it
+    void PatchPurchase() const;  // pays out the product's reward without showing it
     const Transaction& transaction() const { return transaction_; }  // the last one of this run
     void SetTransaction(Transaction transaction) { transaction_ = std::move(transaction); }
-    // Who asked the store for it last, stored until a payment arrives: that may be in another run of the
-    // game, and also after the store has refused a second try.
+    // The offer through which the player last tried to buy this. It's stored until a payment arrives, perhaps
+    // in a later run of the game, or after the store has refused a second try.
     const Seller& seller() const { return seller_; }
     void SetSeller(const Seller& seller);
 
@@ -65,16 +66,16 @@ public:
         SubscriptionRestored,
         Restored
     };
-    int GetPurchaseFeatureID() const;  // under which it hears of a payment
+    int GetPurchaseFeatureID() const;  // the feature under which a payment is reported
     void ReportStep(Step step) const;
     void ReportPayment(int feature, int result, const std::string& token, const std::string& order,
                        int value) const;
     void SendValidFeature(int result, const std::string& token, const std::string& order) const;
-    static const std::string& ReportedOrder(
-        const Transaction& transaction);  // which of its two this store means
+    // Of the transaction's two orders, the one that the reports for this store use.
+    static const std::string& ReportedOrder(const Transaction& transaction);
     static void CollectPurchaseFailed(const PurchaseInfo* item, int code);
 
-    // --- Prices. The store's own counts once it is known; stores of China use the table's.
+    // --- Prices: the store's own once it is known, or else the table's; in China always the table's
     void SetLocalPrice(float price, bool save);
     float local_price() const { return local_price_; }
     bool IsExsitLocalPrice() const;
@@ -90,7 +91,7 @@ public:
     std::string GetChinaPruchasePriceStr() const;  // without the currency
     std::string GetPruchaseOldPriceStr(bool cut) const;
     std::string GetPruchaseDiscountStr() const;               // empty for 100 percent
-    std::string GetPruchaseDiscountStrNum(bool plain) const;  // empty for none; `plain`: without its sign
+    std::string GetPruchaseDiscountStrNum(bool plain) const;  // empty for 0; `plain`: only the number
 
     // --- What it holds
     ShopItemInfo* GetShopItemInfo() const;
@@ -98,7 +99,7 @@ public:
     int GetProductCoin() const { return Yield(kWealthCoin); }
     std::string GetProductGemStr() const;
     std::string GetProductCoinStr() const;
-    int GetDoubleGemOldProductGem() const;  // before its bonus
+    int GetDoubleGemOldProductGem() const;  // the gems without the bonus
     RewardInfo* GetRewardInfo() const;
 
 private:
@@ -106,13 +107,13 @@ private:
     int Yield(EWealthType wealth) const;
     static void RecordPurchase(int before, int after);
 
-    Ref<const StaticPurchase> row_;  // outlives a table that is read anew
+    Ref<const StaticPurchase> row_;  // stays valid when the table is read anew
     float local_price_ = 0, amount_spent_ = 0;
     int count_ = 0;
     int64_t last_time_ = 0;
     bool is_never_bought_ = true;
     Transaction transaction_;
     Seller seller_;
-    // By token: the payments of this run whose revenue the analytics know.
+    // The tokens of the payments of this run that the analytics have already counted.
     mutable std::set<std::string> counted_payments_;
 };

@@ -1,4 +1,4 @@
-// What the growth engine and the analytics hear of a purchase.
+// Reports purchases to the growth engine and the analytics.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -26,7 +26,7 @@
 
 namespace {
 
-// What every report of a payment tells about the player at that moment.
+// The player's situation, which every report of a payment includes.
 GrowthValues Circumstances() {
     constexpr int kAnyEvent = 42;
     const LevelList& levels = *PlayerLists::GetLevelList();
@@ -78,7 +78,7 @@ void PurchaseInfo::ReportPayment(int feature, int result, const std::string& tok
     GrowthTexts texts{{ParamId::kTransaction, token}, {ParamId::kOrder, order}};
     for (const auto& [param, number] : values) texts[param] = std::to_string(number);
     Growth().ReportTexts(feature, texts, value);
-    // Google Play's verdict reports the same payment again.
+    // The analytics count a payment once, though Google Play's check reports it again.
     if (result == kPaid && !User().IsEconomyFreeTest() &&
         (token.empty() || counted_payments_.insert(token).second))
         Platform().AnalyticBusinessEvent(Purchases().GetCurrenyCode(), GetPruchasePriceCents(), "Gems",

@@ -1,4 +1,4 @@
-// How the book is built and stored, and what the player has spent.
+// How the list of products is built and stored, and what the player has spent.
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 
 #include <algorithm>
@@ -49,7 +49,7 @@ void PurchaseList::Initialize() {
     if (Channel().IsChinaChannel()) UpdatePricesToTrackingIo();
 }
 
-// The next save may be another player's.
+// Everything is forgotten, since the next save may be another player's.
 void PurchaseList::Clear() {
     items_.clear();
     finished_.clear();
@@ -116,7 +116,7 @@ void SaveList(ERecordId id, Rows& rows, Fields fields) {
 
 }  // namespace
 
-// The store may answer before the book is built, or built anew: what it reports adds to what is stored.
+// The store may answer before Initialize: what it reports must add to what is stored.
 void PurchaseList::ReadLedgers() {
     if (std::exchange(are_ledgers_read_, true)) return;
     ReadFinishTranscationInfos();
@@ -170,7 +170,8 @@ void PurchaseList::ReadHistoryPurchaseInfos() {
         constexpr int kItems = 7;
         if (fields.Left() >= kItems) Fields(fields, info);
     });
-    std::erase_if(history_, [](const HistoryPurchaseInfo& info) { return info.id == 0; });  // cut short
+    // Rows that were cut short have no id.
+    std::erase_if(history_, [](const HistoryPurchaseInfo& info) { return info.id == 0; });
 }
 void PurchaseList::SaveHistoryPurchaseInfos() {
     SaveList(RecordId::kPurchaseHistory, history_,

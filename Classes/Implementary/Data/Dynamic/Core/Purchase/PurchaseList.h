@@ -14,13 +14,13 @@
 class LostOrder;
 class RecordFields;
 
-// What a restore found.
+// The result of asking the store what the player owns.
 enum class CheckPurchaseRetType { Restored, NothingOwned, Unreadable, Subscribed, NotSubscribed };
 enum ESubPurchaseType { ESubPurchaseType_Week, ESubPurchaseType_Month, ESubPurchaseType_Year };
 
 class PurchaseList : public RuntimeList {
 public:
-    // The rewards that end interstitials: alone, and with goods.
+    // The reward that only ends interstitial ads, and the one that also has goods.
     static constexpr int kNoAdsReward = 1300, kNoAdsPackReward = 62;
 
     void Initialize() override;
@@ -39,17 +39,17 @@ public:
     void ReadPurchaseInfos();
     void SavePurchaseInfos();
 
-    // --- Products; none when there is no such one
+    // --- Products; null if there is no such product
     PurchaseInfo* GetPurchaseInfo(int id) const;
     PurchaseInfo* GetPurchaseInfoForSku(const std::string& sku) const;  // by the store's id or a part of it
     PurchaseInfo* GetPurchaseInfoForIndex(int index) const;
     const std::vector<Ref<PurchaseInfo>>& GetVecPurchaseInfo() const { return items_; }
     bool IsPurchasePriceLessThan(int id, float price) const;
-    std::vector<std::string> GetNoAdPurchaseItems() const;  // the store's ids of them
+    std::vector<std::string> GetNoAdPurchaseItems() const;  // the store's ids of the products that end ads
     std::vector<std::string> GetSubscribePurchaseItems() const;
     int GetRewardId(int purchase) const;
 
-    // --- The shop's packs, in its order. A product that the table lacks leaves a gap.
+    // --- Packs, in the shop's order; null for a product that the table lacks
     using Items = std::vector<PurchaseInfo*>;
     void GetShopGemsPurchase(Items& out) const;
     int GetShopGemsPurchaseNum() const;
@@ -57,12 +57,12 @@ public:
     void GetShopGiftsPurchase(Items& out) const;
     int GetShopGiftsPurchaseNum() const;
     PurchaseInfo* GetShopGiftPurchase(int index) const;
-    void GetUsrShopGiftIds(std::vector<int>& out) const;  // what the player bought most often first
+    void GetUsrShopGiftIds(std::vector<int>& out) const;  // the player's most frequent purchases first
     int GetGiftPurchaseIndex(int id) const;
-    // For who lacks so many gems: the smallest pack with more, and the one to recommend.
+    // For a player who lacks `gems` gems: the smallest pack with more, and the pack to recommend.
     PurchaseInfo* GetAccuratePurchase(int gems) const;
     PurchaseInfo* GetExpectantPurchase(int gems) const;
-    int GemsFor(float price) const;  // as many as the shop's packs sell for it
+    int GemsFor(float price) const;  // how many gems the shop's packs give for this price
 
     // --- What was spent
     bool IsNeverPurchase() const;
@@ -78,14 +78,14 @@ public:
     bool IsMonthVip() const { return HasSubscription(8); }
     bool IsYearVip() const { return HasSubscription(9); }
     bool haveVaildSubPurchase() const { return IsWeekVip() || IsMonthVip() || IsYearVip(); }
-    // For reports: 1 for a week's, 2, 3 for a year's, 0 none.
+    // For reports: 0 without a subscription, 1 with a week's, 2 with a month's, 3 with a year's.
     int GetVipTypeFeatureParamValueIndex() const { return IsYearVip() ? 3 : IsMonthVip() ? 2 : IsWeekVip(); }
     bool IsVip() const { return haveVaildSubPurchase(); }
     int getPurchaseIdByType(ESubPurchaseType period) const;  // 0: none is sold
     void PopSubscribe() { has_subscribe_popped_ = true; }
-    bool IsSubscribePoped() const { return has_subscribe_popped_; }  // its offer, in this run
+    bool IsSubscribePoped() const { return has_subscribe_popped_; }  // the offer has popped up in this run
 
-    // --- Asking the store what the player owns. Each callback hears of one result, if the store answers.
+    // --- Asking the store what the player owns. A callback gets one result, if the store answers.
     using OnRestore = std::function<void(CheckPurchaseRetType)>;
     void RestorePurchases(OnRestore owned, OnRestore subscriptions);
     void RestoreNoAdsPurchaseItemsForAndroid(OnRestore done);
@@ -95,19 +95,19 @@ public:
     void CheckPurchaseInfo();
     void RecordLocalPrice(const std::string& sku, const std::string& price, bool save);
     void UpdatePricesToTrackingIo() const;
-    void CheckLocaleCurrencyCodeInIOS();  // before the book is built; it lasts for this run
+    void CheckLocaleCurrencyCodeInIOS();  // for the time before Initialize; doesn't store the answer
     static void CollectRequestValidateProductsForIOS();
     static void CollectResponseValidateProductsForIOS(int a, int b);
 
     // --- Transactions whose goods were handed out, which must not happen twice
     void PushToFinishTransctionInfos(const std::string& transaction, const std::string& product);
     bool IsExistFinishTranscationInfo(const std::string& transaction);
-    // Of any save's record: the transactions and their products, the latest last.
+    // Reads the record of any save: the transactions and their products, the latest last.
     static std::vector<std::pair<std::string, std::string>> FinishedTransactionsIn(const std::string& record);
     void ReadFinishTranscationInfos();
     void SaveFinishTranscationInfos();
 
-    // --- The history of the products that a constant names
+    // --- The history of purchases, only of the products that kPurchasesInHistory names
     struct HistoryPurchaseInfo {
         int id = 0;
         std::string product;
@@ -129,7 +129,7 @@ public:
     int GetStorPromotePurchaseIdsSize() const { return static_cast<int>(promoted_.size()); }
     std::string GetStorPromotePurchaseTranscationId() const;  // the first of a known product; empty: none
     PurchaseInfo* GetStorePromotePurchaseInfo(const std::string& transaction) const;
-    bool RemoveStorePromotePurchaseInfo(const std::string& transaction);  // handed out
+    bool RemoveStorePromotePurchaseInfo(const std::string& transaction);  // the caller hands out the goods
 
     // --- Purchases that were paid but not handed out. They outlast Clear; the store names them again after a
     // restart.
@@ -137,19 +137,20 @@ public:
     void SetMissPurchase(const Transaction& transaction);
     void DeleteMissPurchaseInfo(const std::string& token_or_order);
     bool IsMissed(const std::string& transaction) const { return missed_.contains(transaction); }
-    std::vector<MissedPurchase> GetAllMissPurchaseInfo();  // finishes those again that were handed out
-    // Outside any batch, after the write that holds the goods.
+    // Purchases whose goods were handed out are left out: they're finished at the store again.
+    std::vector<MissedPurchase> GetAllMissPurchaseInfo();
+    // Tells the store that a payment is done. Call it outside any batch, after the goods have been saved.
     void FinishAtStore(const Transaction& transaction, bool was_missed);
 
-    // --- The store's check of a payment. Meant: goods don't wait for it.
+    // --- The store's check of a payment. On purpose, goods don't wait for it.
     void SetUnverifiedPurchase(const std::string& token, const std::string& product, bool start);
     bool IsExistVerifiedTranscationInfo(const std::string& token) const { return verified_.contains(token); }
     void VerifyNextPurchase(int result, const std::string& token, const std::string& product);
 
-    // --- Lost orders, which support makes good to an e-mail address
-    const LostOrder* CheckLostOrder();  // that has a purchase left for this player
+    // --- Lost orders: support gives their purchases again, to the owner of an e-mail address
+    const LostOrder* CheckLostOrder();  // an order with a purchase left for this player
     PurchaseInfo* CheckRecoverOrderPurchase(int order);
-    bool FulfilRecoverOrderPurchase(int order, int purchase);  // false: it isn't the next one
+    bool FulfilRecoverOrderPurchase(int order, int purchase);  // false: it isn't the order's next purchase
     void SaveRecoverOrderInfos();
 
     std::string currency_code_;  // empty until it is known
@@ -181,7 +182,7 @@ private:
     bool are_ledgers_read_ = false;                // false: the records may be another save's by now
     bool is_currency_known_ = false, has_subscribe_popped_ = false;
     std::vector<OrderInfo> orders_;
-    std::map<std::string, Transaction> missed_;      // by their keys
+    std::map<std::string, Transaction> missed_;      // by Transaction::key()
     std::map<std::string, std::string> unverified_;  // products by token
     std::set<std::string> verified_, asked_;
 };

@@ -22,7 +22,7 @@ void PurchaseList::SetMissPurchase(const std::string& token, const std::string& 
     SetMissPurchase({.token = token, .product = product, .order = order, .channel_order = order});
 }
 
-// The same payment may be reported in several ways, of which some tell more.
+// The same payment may be reported several times: the first report that names its order is kept.
 void PurchaseList::SetMissPurchase(const Transaction& transaction) {
     if (transaction.key().empty() || transaction.product.empty()) return;
     Transaction& held = missed_.try_emplace(transaction.key(), transaction).first->second;
@@ -38,7 +38,7 @@ std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
     std::vector<MissedPurchase> owed;
     for (const auto& [key, transaction] : std::map(missed_)) {
         if (IsExistFinishTranscationInfo(key)) {
-            // The game may have ended before it was verified.
+            // The game may have ended before the store's check of the payment.
             if (Channel().IsGooglePlayChannel() && !transaction.token.empty())
                 SetUnverifiedPurchase(transaction.token, transaction.product, true);
             FinishAtStore(transaction, false);
@@ -49,7 +49,7 @@ std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
     return owed;
 }
 
-// The store forgets a finished purchase. While the disk refuses the goods it must keep it, for the next run.
+// The store forgets a finished purchase. If the goods can't be saved, the next run still needs it.
 void PurchaseList::FinishAtStore(const Transaction& transaction, bool was_missed) {
     const auto [token, product, order, channel_order, product_name, payload] = transaction;
     const std::string key = transaction.key();
@@ -69,7 +69,7 @@ void PurchaseList::SetUnverifiedPurchase(const std::string& token, const std::st
                                       std::string(unverified_.begin()->second));
 }
 
-// One without a verdict isn't asked again in this run, or the queue would go round while the net is away.
+// A payment without a verdict isn't checked again in this run: offline, the queue would never end.
 void PurchaseList::VerifyNextPurchase(int result, const std::string& token, const std::string& product) {
     if (result == 0 || result == 1) verified_.insert(token);
     asked_.insert(token);

@@ -1,4 +1,4 @@
-// Asks the store what the player owns. Its answers look the book up anew: it may have been rebuilt meanwhile.
+// Asks the store what the player owns. Callbacks call Purchases() anew: the list may have been rebuilt.
 #include <memory>
 #include <utility>
 
@@ -45,9 +45,8 @@ void ReportQuery(QueryResult result, const std::string& detail, int state) {
                                                        {ParamId::kRestoreDetail, std::to_string(state)}});
 }
 
-// True: it ends ads for good, and so the store lists it for good. Whether its goods are still owed is told by
-// the store's report of missed purchases alone; anything else that is listed still has goods to be handed
-// out.
+// True: `owned` ends ads. The store lists such a product forever, so only its report of missed purchases
+// tells whether goods are still owed. Any other product is listed only until its goods are handed out.
 bool RestoreOwned(const Transaction& owned) {
     if (Utils::ExistVectorElement(Purchases().GetNoAdPurchaseItems(), owned.product)) {
         const PurchaseInfo& item = *Purchases().GetPurchaseInfoForSku(owned.product);
@@ -58,7 +57,7 @@ bool RestoreOwned(const Transaction& owned) {
             Purchases().FinishAtStore(owned, false);
         return true;
     }
-    // Without its order a payment is still pending there.
+    // On Google Play and in China, a payment without an order is still pending.
     if (!owned.order.empty() || !(Channel().IsGooglePlayChannel() || Channel().IsChinaChannel()))
         Purchases().SetMissPurchase(owned);
     return false;
@@ -92,7 +91,7 @@ bool RestoreSubscription(const Transaction& active) {
     if (!item || !item->static_purchase()->is_subscription_type()) return false;
     item->SetNeverBought(false);
     if (!item->isValidSubscription()) item->RenewPurchase();
-    // One that was missed isn't booked yet, and its tokens come with that.
+    // A missed subscription is left to its late delivery, which books it and gives its shop tokens.
     if (Channel().IsAmazonChannel() && !Purchases().IsMissed(active.key())) {
         item->ReportStep(PurchaseInfo::Step::SubscriptionRestored);
         Purchases().PushToFinishTransctionInfos(active.token, item->static_purchase()->product_id());
@@ -101,7 +100,7 @@ bool RestoreSubscription(const Transaction& active) {
     return true;
 }
 
-// Meant: one that the store no longer lists stays valid.
+// On purpose: a subscription that the store no longer lists stays valid.
 void OnSubscriptions(const std::string& answer, const OnRestore& done) {
     rapidjson::Document list;
     bool is_found = false;
@@ -122,7 +121,7 @@ void PurchaseList::RestoreNoAdsPurchaseItemsForAndroid(OnRestore done) {
     Platform().QueryPurchasesInApp([done](const std::string& answer) { OnOwned(answer, done); });
 }
 
-// The store may answer again later; who asked hears of the first answer.
+// The store may answer several times; `done` gets only the first answer.
 void PurchaseList::RestoreSubscribePurchaseItemsForAndroid(OnRestore done) {
     Platform().QueryPurchasesSubs(
         [asker = std::make_shared<OnRestore>(std::move(done))](const std::string& answer) {

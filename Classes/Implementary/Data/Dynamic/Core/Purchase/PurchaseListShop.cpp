@@ -25,7 +25,7 @@ PurchaseInfo* PurchaseList::GetPurchaseInfo(int id) const {
     return at == items_.end() ? nullptr : at->get();
 }
 
-// The store's own ids come first: "gem1" isn't "gem10".
+// An id that equals `sku` comes before one that only contains it: "gem1" isn't "gem10".
 PurchaseInfo* PurchaseList::GetPurchaseInfoForSku(const std::string& sku) const {
     if (sku.empty()) return nullptr;
     PurchaseInfo* part = nullptr;
@@ -126,7 +126,7 @@ PurchaseInfo* PurchaseList::GetAccuratePurchase(int gems) const {
     return best;
 }
 
-// By the dearest pack that costs no more.
+// Uses the rate of the most expensive pack that costs `price` or less.
 int PurchaseList::GemsFor(float price) const {
     float gems = 0;
     for (const PurchaseInfo* pack : Packs(kGemPacks))

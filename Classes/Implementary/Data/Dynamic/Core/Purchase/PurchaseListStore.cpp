@@ -1,4 +1,4 @@
-// What the store is asked and told about its products. It answers in any later frame, or never.
+// Asks the store about its products. It answers in any later frame, or never.
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -29,7 +29,7 @@ void PurchaseList::CheckPurchaseInfo() {
     CollectRequestValidateProductsForIOS();
     const StoreProducts::Ids consumables = ProductIds(
         [](const StaticPurchase& row) { return !row.is_function_type() && row.id() != kNotAskedFor; });
-    // They ask for the book anew: the game may have built another one before the store answers.
+    // The callbacks call Purchases() anew: the list may have been rebuilt before the store answers.
     PlatformInterface::SharedPlatformInterface()->CheckPurchaseInfo(
         consumables, GetSubscribePurchaseItems(), GetNoAdPurchaseItems(),
         [](const std::string& sku, const std::string& price) {

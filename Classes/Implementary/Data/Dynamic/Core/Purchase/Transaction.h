@@ -1,4 +1,4 @@
-// One payment as the store names it. Only stores of China fill all texts, and want them back to finish it.
+// One payment, in the store's words. Only stores of China fill all texts, and need them back to finish it.
 #pragma once
 
 #include <string>
@@ -8,13 +8,13 @@ struct Transaction {
     std::string order = {}, channel_order = {};
     std::string product_name = {}, payload = {};
 
-    // What tells it from all others; empty when no store took part.
+    // Identifies the payment; empty if no store took part.
     const std::string& key() const { return token.empty() ? order : token; }
 };
 
-// The offer that sold a purchase, in that of its lives: by the time it is paid, the next one may have begun.
+// The offer that sold a purchase, and in which of its runs: the next may begin before the payment arrives.
 struct Seller {
-    int offer = 0;  // 0: the shop, or nobody noted it
+    int offer = 0;  // 0: the shop, or unknown
     int life = 0;
 
     bool operator==(const Seller&) const = default;

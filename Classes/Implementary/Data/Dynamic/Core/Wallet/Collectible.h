@@ -1,5 +1,5 @@
-// The role, cloth, head or head frame that a reward unlocks. Ask for it anew each time: it looks into lists
-// that another save replaces.
+// The role, cloth, head or head frame that a reward unlocks. Create it anew for each use: it points into
+// lists that another save replaces.
 #pragma once
 
 #include "Core/Ids.h"
@@ -16,14 +16,14 @@ public:
 
     bool Exists() const { return role_ || cloth_ || head_ || frame_; }
     bool IsOwned() const;
-    // `source` is for the growth engine. With `wears` its role stands for the player from now on, in that
-    // cloth.
+    // `source` is reported to the growth engine. `wears`: the role stands for the player from now on, and
+    // puts on the unlocked clothes.
     void Unlock(int source, bool wears) const;
 
     // --- How it looks
     bool is_head() const { return head_ != nullptr; }
     bool is_frame() const { return frame_ != nullptr; }
-    int role_id() const;  // also of a cloth; 0: none
+    int role_id() const;  // for clothes, the role that wears them; 0: no role
     int cloth_index() const;
     int icon_id() const;
     EStringId kind_name() const;

@@ -135,7 +135,7 @@ CombineData& CombineData::AddPurchase(int id, int count) {
     if (const RewardInfo* reward = purchase->GetRewardInfo();
         reward && (id == kFewCoupons || id == kManyCoupons))
         AddTo(purchases, id, Utils::ToAmount(int64_t{count} * reward->GetRewardCostumeCoupon()));
-    // Its reward row, which a mail lists beside it, has the same gems.
+    // A mail lists the product's reward row, too, which has the same gems: they must not count twice.
     if (id == kPassLevel) gems = std::max(gems, kPassLevelGems);
     return *this;
 }

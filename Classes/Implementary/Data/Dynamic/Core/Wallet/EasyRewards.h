@@ -23,19 +23,19 @@ struct Data {
 
 class CombineData {
 public:
-    // Whose coins it holds where none of its parts names a city. Cards, panels and payments all take them
-    // from here, so that the player gets what he saw.
+    // Which city's coins to give if a reward names no city. Cards, panels and payments all use this class, so
+    // that players get what they saw.
     enum Coins {
         OfCityShown,
-        OfLastCity,  // that is open: what events, chapters and mails pay
-        AtRate       // of the last one too, as many as the chapter that the player has reached makes of them
+        OfLastCity,  // the last open city: events, chapters and mails pay its coins
+        AtRate       // the last open city; the amount is multiplied by the rate of the player's chapter
     };
     CombineData() = default;
     explicit CombineData(Coins coins) : home_(coins) {}
     explicit CombineData(const RewardInfo* reward, Coins coins = OfCityShown) : home_(coins) {
         AddReward(reward);
     }
-    // Coins that name no open city are those of the last one.
+    // Coins that name no open city go to the last open one.
     explicit CombineData(const std::vector<Data>& items);
 
     // Amounts below 1 and unknown things are left out.
@@ -43,8 +43,8 @@ public:
     CombineData& AddCoins(int amount) { return AddCoins(HomeCity(), amount); }
     CombineData& AddCoins(int city, int amount);
     CombineData& AddProp(int id, int count);  // badges that their event has no room for become coins
-    // Without a role, clothes, a head or a head frame that the player owns. Meant: `count` multiplies only
-    // its props.
+    // Leaves out a role, clothes, a head or a head frame that the player owns. On purpose, `count` multiplies
+    // only the props.
     CombineData& AddReward(const RewardInfo* reward, int count = 1);
     CombineData& AddThings(const RewardInfo& reward, int count = 1);  // all but its money
     CombineData& AddPurchase(int id, int count);
@@ -60,7 +60,7 @@ public:
     Amounts props;
     Amounts purchases;                           // only shown: they have a delivery of their own
     std::vector<Ref<const RewardInfo>> rewards;  // that unlock a role, clothes, a head or a head frame
-    std::map<int, int> role_chips, cloth_chips;  // by what they count towards; they are among the props too
+    std::map<int, int> role_chips, cloth_chips;  // by role or clothes; `props` has them too
 
 private:
     int HomeCity() const;

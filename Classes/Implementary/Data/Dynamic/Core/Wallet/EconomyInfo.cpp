@@ -17,7 +17,7 @@ int ValueInCoins(int coins, int gems) {
 EconomyInfo::EconomyInfo(const StaticEconomy* row) : row_(row) {}
 EconomyInfo::~EconomyInfo() = default;
 
-// The table has no crystals.
+// The table has no column for crystals.
 int EconomyInfo::GetConsume(EWealthType wealth, bool) const {
     switch (wealth) {
         case kWealthCoin:

@@ -21,5 +21,5 @@ public:
     bool IsRepeatConsume() const;  // paid each time
 
 private:
-    Ref<const StaticEconomy> row_;  // outlives a table that is read anew
+    Ref<const StaticEconomy> row_;  // stays valid when the table is read anew
 };

@@ -21,11 +21,11 @@ namespace {
 
 struct Currency {
     ERecordId record;
-    int most;  // that grants fill it up to
+    int most;  // grants fill the balance up to this
 };
 constexpr Currency kCurrencies[] = {{6, 99'999'999}, {7, 999'999}, {8, 9'999'999}, {137, 9'999'999}};
 
-// How much of a grant finds room. What was above the limit before stays.
+// How much of a grant fits in below the limit. A balance above the limit isn't lowered.
 int Fitting(int amount, int held, EWealthType wealth, bool is_paid) {
     const int most = is_paid ? std::numeric_limits<int>::max() : kCurrencies[wealth].most;
     return static_cast<int>(std::clamp<int64_t>(int64_t{most} - held, 0, std::max(amount, 0)));
@@ -47,7 +47,7 @@ void EconomyList::ReadRecordUserEconomy() {
         store |= held == 0;
     }
     is_read_ = true;
-    on_coin_change_ = nullptr;  // the city may be another save's, too
+    on_coin_change_ = nullptr;  // it sets the coins of a city that may be another save's
     if (store) SaveRecordUserEconomy(false);
 }
 
@@ -108,7 +108,8 @@ int EconomyList::AddCoins(int coins, MapInfo* city, bool to_city_store, bool is_
     if (!city) return 0;
     const int added = Fitting(coins, city->GetMapCoin(), kWealthCoin, is_paid);
     city->ResetMapCoin(added);
-    on_coin_change_ = nullptr;  // a city that can't be shown any more may still be the one entered
+    // The wallet may still hold this city's old balance, and must not write it back.
+    on_coin_change_ = nullptr;
     return added;
 }
 

@@ -3,8 +3,8 @@
 //
 // Each city has coins of its own. The wallet holds those of the city shown, which stores every new balance.
 //
-// A change is on disk when its call returns, all its amounts or none. Who hands something over for money
-// opens a Settings::Batch around both: then a killed game has neither taken the one nor given the other.
+// A change is on disk when its call returns, all its amounts or none. To sell something, open a
+// Settings::Batch around payment and delivery: if the game is killed, both have happened or neither.
 #pragma once
 
 #include <functional>
@@ -40,10 +40,10 @@ public:
     void ReadRecordUserEconomy();
     void SaveRecordUserEconomy(bool at_once);
     static int GetRecordUserEconomy(EWealthType wealth);  // as stored
-    static bool CheckUserGemNeedDiscover(int gems);       // whether another save holds other gems
+    static bool CheckUserGemNeedDiscover(int gems);       // true: the gems of another save differ
     static int GetUserCoinDefault();                      // what each city starts with
 
-    // --- Prices and yields; none for an id that the table lacks
+    // --- Prices and yields; null or 0 for an id that the table lacks
     EconomyInfo* GetEconomyInfo(EGameEconomyId id) const { return prices_.Find(id); }
     EconomyInfo* GetEconomyInfoForIndex(int index) const;
     WealthPackage GetEconomyConsumePackage(EGameEconomyId id) const;  // without costume coupons
@@ -56,17 +56,17 @@ public:
     bool IsCoinCostLessGemLess(int cost) { return !CanCoinCost(cost); }
     int GetCoinLessGemCost(int cost);  // 0: the coins suffice
     int GetCoinLessCoinCost(int cost) { return IsCoinCostLess(cost) ? coin() : 0; }
-    // What to take of each.
+    // How many coins and how many gems to take.
     int CoinCost(int cost) { return IsCoinCostLess(cost) ? coin() : cost; }
     int GemCost(int cost) { return GetCoinLessGemCost(cost); }
 
     // --- Grants, up to what the wallet and a city's store can hold
-    WealthPackage EconomyProduce(EGameEconomyId id);  // answers what was added
-    // `to_city_store`: coins of a city that isn't shown go to that one, else to the one shown.
-    // What was paid for has no limit.
+    WealthPackage EconomyProduce(EGameEconomyId id);  // returns what was added
+    // `to_city_store`: coins of a city that isn't shown go to that city; false: they go to the city shown.
+    // `is_paid`: the player has paid for it, so there is no limit.
     void EconomyForceProduce(const WealthPackage& grant, bool to_city_store, bool is_paid = false);
 
-    // --- Payments: all of it or false and nothing. `taken` gets the amounts, negative.
+    // --- Payments. False: the balance is too low, and nothing was taken. `taken` gets the amounts, negative.
     bool EconomyConsume(EGameEconomyId id, WealthPackage& taken);
     bool EconomyConsumeForCoin(EGameEconomyId id, int count, WealthPackage& taken);
     bool EconomyConsumeForGem(EGameEconomyId id, int count, WealthPackage& taken);
@@ -74,12 +74,12 @@ public:
     bool EconomyConsumeFoCostumeCoupon(EGameEconomyId id, int count, WealthPackage& taken);
     // Coins and gems only.
     bool EconomyForceConsume(const WealthPackage& cost, bool at_once);
-    void EconomyForceConsumeWithoutCheck(const WealthPackage& cost, bool at_once);  // what there is
+    void EconomyForceConsumeWithoutCheck(const WealthPackage& cost, bool at_once);  // takes what there is
 
     // --- Plain changes, without limits
     void AddCoin(int coins);
     void AddGem(int gems);
-    void RecoverCoin(int coins);  // the caller gives them to the city
+    void RecoverCoin(int coins);  // the caller stores them in the city
     void RecoverGem(int gems);
     void ResetUserCoin();
     void ResetUserGem();
@@ -89,24 +89,25 @@ public:
     void UpdateUserCoin(int coins, std::function<void(int)> on_change);
     void HandleUserCoinChangeFunc();
 
-    // --- Gems for watching an ad, by the gems held; and those of a gift, by the city shown
+    // --- Gems for watching an ad (depending on the gems held), and gems of a gift (on the city shown)
     int GetFreeGemsRewardMin();
     int GetFreeGemsRewardMax();
     std::string GetFreeGemsRewardStr();
     int GetFreeGiftGemsRewardMin() const;
     int GetFreeGiftGemsRewardMax() const;
 
-    // --- Reports to the growth engine, made by whoever grants or takes. Sources and contexts are its values.
+    // --- Reports to the growth engine, which defines sources and contexts. Grants and payments don't report
+    // by themselves.
     static void CollectCoinProductFeature(int source, int coins, int context1, int context2);
     static void CollectCoinConsumeFeature(int source, int coins, int = 0);
     static void CollectGemProductFeature(int source, int gems, int context1, int context2);
-    static void CollectGemConsumeFeature(int source, int gems,
-                                         int = 0);  // source -1: the chapter's count only
+    // With `source` -1, only the chapter's own count grows.
+    static void CollectGemConsumeFeature(int source, int gems, int = 0);
     // `kind`: 0 role, 1 clothes, 2 head, 3 head frame.
     static void CollectSpecialRewardFeature(int kind, int item, int count, int source, int value);
 
 private:
-    WealthPackage& Held();  // read and, for the coins, entered when they weren't yet
+    WealthPackage& Held();  // reads the balances first, and enters the city shown, if needed
     bool IsFull(EWealthType wealth);
     int Add(EWealthType wealth, int amount, bool is_paid);
     int AddCoins(int coins, MapInfo* city, bool to_city_store, bool is_paid);
@@ -123,5 +124,5 @@ private:
 
     WealthPackage held_;
     bool is_read_ = false;                     // false: the records may be another save's by now
-    std::function<void(int)> on_coin_change_;  // of the city whose coins these are; none: not entered yet
+    std::function<void(int)> on_coin_change_;  // gets the city's new balance; null: no city entered yet
 };

@@ -1,4 +1,4 @@
-// Prices and yields, costs that gems make up for, and gems for nothing.
+// Prices and yields, gems in place of missing coins, and free gems.
 #include <algorithm>
 #include <cstdint>
 
@@ -19,7 +19,7 @@
 
 namespace {
 
-// How many of the balances in ascending order `held` is above.
+// How many of the balances `most`, which ascend, are below `held`.
 int Bracket(int held, std::initializer_list<int> most) {
     return static_cast<int>(std::ranges::lower_bound(most, held) - most.begin());
 }
@@ -84,7 +84,7 @@ int EconomyList::GetCoinLessGemCost(int cost) {
     return Utils::ToAmount((missing + rate - 1) / rate);
 }
 
-// Rows of least and most gems held, and least and most gems given. The last row has no end.
+// Each row of kFreeGems: least and most gems held, least and most gems given. The last row has no upper end.
 int EconomyList::FreeGems(size_t column) {
     IntLists rows;
     Constants().constant_value_vector(ConstantId::kFreeGems, rows);

@@ -1,4 +1,4 @@
-// What the growth engine hears of money that comes and goes.
+// Reports money that comes and goes to the growth engine.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -17,7 +17,7 @@ namespace {
 struct MoneyEvent {
     int feature;
     int source_param, amount_param;
-    int currency, is_gain;  // as the kind and the way of the resource are reported
+    int currency, is_gain;  // reported as kResourceKind and kResourceWay
 };
 constexpr MoneyEvent kCoinsGot{FeatureId::kCoinsGot, ParamId::kCoinSource, ParamId::kCoins, 0, 1};
 constexpr MoneyEvent kCoinsSpent{FeatureId::kCoinsSpent, ParamId::kCoinSink, ParamId::kCoins, 0, 0};

@@ -20,44 +20,44 @@ public:
     const StaticReward* static_reward() const { return row_.get(); }
     bool IsSpecial() const;  // something to collect: a role, clothes, a head or head frame
 
-    // --- Money, eased or hardened for this player; 0 or less: none
+    // --- Money, more or less of it depending on the player; 0 or less: none
     int GetRewardCoin() const { return Adjusted(kWealthCoin); }
     int GetRewardGem() const { return Adjusted(kWealthGem); }
     int GetRewardCostumeCoupon() const { return Adjusted(kWealthCostumeCoupon); }
-    int GetEconomyRewardKValue() const;  // what that adds
-    // Coins without it, at the rate of the chapter that the player has reached or at another.
+    int GetEconomyRewardKValue() const;  // what is added for this player
+    // Coins without this addition, times the rate of the chapter that the player has reached, or `rate`.
     int GetDynamaicRewardCoin() const;
     int GetRewardCoinByGemValue(int rate) const;
-    EconomyInfo* GetRewardEconomy() const;  // none: no money
+    EconomyInfo* GetRewardEconomy() const;  // null: no money
     bool HasRewardEconomy() const;
 
-    // --- Props by position; `skip_energy` counts only those that aren't energy. Outside: 0 or none.
+    // --- Props by position; `skip_energy` counts only those that aren't energy. 0 or null: no such position.
     int GetRewardPropsSize(bool skip_energy) const;
     int GetRewardPropId(int index, bool skip_energy) const;
-    int GetRewardPropIndex(int prop, bool skip_energy) const;  // -1: it has none
+    int GetRewardPropIndex(int prop, bool skip_energy) const;  // -1: the reward lacks this prop
     int GetRewardPropNum(int index, bool skip_energy) const;
     FunctionPropInfo* GetRewardProp(int index, bool skip_energy) const;
-    // The first of a kind.
+    // The first prop of a kind.
     FunctionPropInfo* GetRewardEnergyProp() const;
     bool ExistRewardEnergyProp() const { return GetRewardEnergyProp() != nullptr; }
     int GetRewardEnergyNum() const;
     FunctionPropInfo* GetRewardBadgeProp() const;
-    FunctionPropInfo* GetRewardMainProp(int = 0) const;  // that isn't energy
+    FunctionPropInfo* GetRewardMainProp(int = 0) const;  // the first that isn't energy
     int GetRewardMainPropNum(int = 0) const;
 
     // --- Amounts as they are shown
     int GetRewardItemSize() const;  // how many things it holds
-    // Of the thing that GetRewardItemIcon shows.
+    // How many there are of the thing that GetRewardItemIcon shows.
     int GetRewardItemNum() const;
     std::string GetRewardItemNumStr() const;
-    int getRewordNums(int index) const;  // the same with a head, or else the prop at that position
+    int getRewordNums(int index) const;  // 1 for a head; or else the coins, the gems, or the prop at `index`
     std::string GetRewardCoinStr() const { return std::to_string(GetRewardCoin()); }
     std::string GetRewardGemStr() const { return std::to_string(GetRewardGem()); }
     std::string GetRewardPropNumStr(int index, bool skip_energy) const;  // "x2", or how long they last
     std::string GetRewardEnergyTimeStr() const;
 
-    // --- Icons; none: it holds no such thing
-    const StaticRes* GetRewardItemIcon(int index) const;  // coins, else gems, else that prop
+    // --- Icons; null: the reward holds no such thing
+    const StaticRes* GetRewardItemIcon(int index) const;  // coins, else gems, else the prop at `index`
     std::vector<const StaticRes*> GetAllRewardItemIcon() const;
     const StaticRes* GetCoinRes() const;
     const StaticRes* GetGemRes() const;
@@ -73,5 +73,5 @@ private:
     template <class Test>
     int FirstProp(Test test) const;
 
-    Ref<const StaticReward> row_;  // outlives a table that is read anew
+    Ref<const StaticReward> row_;  // stays valid when the table is read anew
 };

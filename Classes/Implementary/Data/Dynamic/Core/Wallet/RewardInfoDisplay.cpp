@@ -53,7 +53,7 @@ std::string RewardInfo::GetRewardEnergyTimeStr() const {
 
 // --- Icons
 
-// Coins look like the newest city.
+// Coins of any city have the last open city's icon.
 const StaticRes* RewardInfo::GetCoinIcon() {
     const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
     return city ? city->GetMapIcon() : nullptr;

@@ -1,5 +1,5 @@
-// All rewards, and how far the player got in gifts of several rewards that the live team gives to an e-mail
-// address.
+// All rewards, and the player's progress in redeem gifts: several rewards that the live team gives to an
+// e-mail address.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ public:
     void Clear() override;
     RewardInfo* reward(int id) const { return rewards_.Find(id); }
 
-    // Whether the player gets the least or the most that adjusting rewards may give.
+    // True: the player gets the least, or the most, that the adjustment of rewards allows.
     static bool NeedMinEconomy() { return false; }
     static bool NeedMaxEconomy();
 
@@ -26,9 +26,9 @@ public:
         int last = -1;  // the position of the reward given last
     };
     const RedeemInfo* GetRedeemGift(int gift);
-    const RedeemGift* CheckRedeemGift();  // that has a reward left for this player
+    const RedeemGift* CheckRedeemGift();  // a gift with a reward left for this player
     RewardInfo* CheckRedeemGiftReward(int gift);
-    bool FulfilRedeemGiftReward(int gift, int reward);  // false: it isn't the next one
+    bool FulfilRedeemGiftReward(int gift, int reward);  // false: it isn't the gift's next reward
     void ReadRedeemGiftInfos();
     void SaveRedeemGiftInfos();
 

@@ -1,5 +1,5 @@
-// When the dates of an event's row let it live. A window opens at the midnight before its first day, in local
-// time, and lasts the row's duration.
+// The windows in which an event may live, by the dates of its row. Each opens at local midnight, as its first
+// day begins, and lasts the row's duration.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +11,11 @@ namespace ActivityCalendar {
 
 inline constexpr int kDay = 86400, kHour = 3600;
 
-int SecondsLeft(const StaticActivity& row);  // of the window that is open; 0: none is
-// Of a row with a calendar date: since this year's window opened, below 0 before that.
+int SecondsLeft(const StaticActivity& row);  // until the open window closes; 0: none is open
+// Seconds since the window opened (of a yearly row, this year's); below 0 before that. Only for rows with a
+// calendar date.
 std::optional<int64_t> SecondsSinceDate(const StaticActivity& row);
-// Until the next window, where that is near enough to be announced; else 0.
+// Days until the next window opens, if it's near enough to be announced; otherwise 0.
 int DaysToAnnouncedStart(const StaticActivity& row);
 
 }  // namespace ActivityCalendar

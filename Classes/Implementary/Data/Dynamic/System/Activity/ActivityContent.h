@@ -1,5 +1,5 @@
-// Asks for the downloadable content of a party, in whichever way this build gets it. Nothing waits for it:
-// the next check finds it there.
+// Downloads the content of a party, in whichever way this build gets it. Nobody is told when it has arrived:
+// the next check finds it.
 #pragma once
 
 class ActivityInfo;
@@ -8,14 +8,15 @@ class ChapterInfo;
 namespace ActivityContent {
 
 bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message);
-// Where there are no bundles: the store's asset packs, or else the platform's resource packs.
+// For builds without bundles: asks for the store's asset packs, and if it has none, for the platform's
+// resource packs. `AnyStoreAsks`: the store may ask the player.
 enum class Source { Any, AnyStoreAsks, OnlyStore };
 void Fetch(const ActivityInfo& party, Source source = Source::Any);
 void FetchWithItsCity(const ActivityInfo& party);  // also the city whose kitchen it uses
-void AskFor(const ActivityInfo& party);            // the player wants into it
+void AskFor(const ActivityInfo& party);            // for a player who wants to enter it: asks them first
 
 // --- Only from bundles or the store
 void FetchCity(int city, bool asks);
-bool FetchForPhoto(const ChapterInfo& chapter, bool asks);  // false: it is no party's
+bool FetchForPhoto(const ChapterInfo& chapter, bool asks);  // false: the chapter belongs to no party
 
 }  // namespace ActivityContent

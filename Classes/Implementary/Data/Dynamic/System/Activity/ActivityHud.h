@@ -1,4 +1,4 @@
-// What events tell the home HUD. Nothing happens on screens without one.
+// Shows changes of events on the home HUD. Without a HUD on the screen, nothing happens.
 #pragma once
 
 #include "Core/Callback.h"
@@ -12,7 +12,7 @@ void RefreshList();
 void RefreshEnergy();
 void RefreshDiceProgress(ActivityInfo& party);
 
-// The bar of a long collect comes to the front, fills by a stage at a time, and goes back.
+// The progress bar of a long collection comes to the front, fills one stage at a time, and goes back.
 void RaiseCollectBar(ActivityInfo& event);
 void FillCollectBar(ActivityInfo& event, const Callback& done);
 void EndFillingCollectBar();

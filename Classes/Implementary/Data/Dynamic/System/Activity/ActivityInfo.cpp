@@ -1,4 +1,4 @@
-// The record, the guests, and the values of single kinds.
+// An event's record, its guests, and values that only some kinds have.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 
 #include <algorithm>
@@ -127,7 +127,7 @@ void ActivityInfo::OvercomeDialSynData2() {
     if (Is(kOvercomeDial)) SetCustomData2(custom_data2_ + 1);
 }
 
-// Past the list's end the items repeat from the last one that costs money.
+// Past the end of the list, the items from the last paid one onwards repeat.
 int ActivityInfo::GetCityTeaStartRewardId(int item) const {
     const int at = GetCityTeaItemProgress(item), size = GetObjectiveSize();
     if (at < size || size == 0) return at;

@@ -29,7 +29,7 @@ class RecordFields;
 class StaticRes;
 struct GrowthParamIndexPackage;
 
-// How far an event is. Past the last objective both go on: 35 of 35.
+// An event's progress, and the next objective. Past the last objective both keep growing: 35 of 35.
 struct EventStanding {
     int value = 0, target = 0;
 
@@ -40,20 +40,21 @@ struct EventStanding {
     }
 };
 
-// What the cat of a cat party still has to show.
+// The animation that the cat of a cat party still has to play.
 enum EPartyCatAction { kCatRests, kCatWalks, kCatFalls };
 
-// What levels and menus note on an event. Who changes a stored value saves the list.
+// Values that levels and menus keep on an event. Whoever changes a stored one saves ActivityList.
 struct ActivityNotes {
     int day_pop_count = 0;
-    int extra_data1 = 0, extra_data2 = 0, extra_data3 = 0;  // chapter, level and grade of a play cut off
-    // Seconds since 1970; without a life, the date text at which the last one ran out.
+    // Chapter, level and grade of a play that was cut off.
+    int extra_data1 = 0, extra_data2 = 0, extra_data3 = 0;
+    // During a life, seconds since 1970. After it, the date text of the moment when it ran out.
     int64_t time_stamp = 0;
     std::vector<int> custom_list, custom_list2;
 
     // --- Not stored
-    int progress_add = 0;     // gained, and not shown yet; a cat party and a picture have names for theirs
-    int progress_before = 0;  // before the last loss, or as it was last shown
+    int progress_add = 0;     // gained, and not shown yet; cat_action() and picture_shown() use it, too
+    int progress_before = 0;  // the progress before the last loss, or as it was last shown
     int sort_index = -1;      // in the HUD's list
 };
 
@@ -68,7 +69,7 @@ class ActivityInfo : public Object,
 public:
     static constexpr int kBigPartyLevels = 15;  // a big party has more
     static constexpr int kBigPartyNoticeHours = 72;
-    // Two forms of one party, of which the player gets that of their kind of energy.
+    // Two variants of one party: the player's type of energy decides which one they get.
     static constexpr int kPartyOfEnergyType1 = 3017, kPartyOfEnergyType2 = 3018;
 
     explicit ActivityInfo(const StaticActivity* row) : row_(row) {}
@@ -85,19 +86,19 @@ public:
     bool IsChefRoadActivity() const { return Is(ActivityType::kChefRoad); }
     bool IsCityTeaActivity() const { return Is(ActivityType::kCityTea); }
 
-    // --- Its row of the record, without the id
+    // --- Its row in the record, without the id
     void Fields(RecordFields& fields);
     bool IsUntouched() const;  // nothing worth storing
 
     // --- What single kinds keep beside their KindValues
     EPartyCatAction cat_action() const { return static_cast<EPartyCatAction>(progress_add); }
     void SetCatAction(EPartyCatAction action) { progress_add = action; }
-    int picture_shown() const { return progress_add; }  // the colouring's progress
+    int picture_shown() const { return progress_add; }  // the colouring's progress, as it was shown last
     void SetPictureShown(int progress) { progress_add = progress; }
-    bool HasDialTurn() const;      // keys have earned one that wasn't taken
-    bool HasQuizQuestion() const;  // one that may be answered now
+    bool HasDialTurn() const;      // the keys won have earned a turn that wasn't taken yet
+    bool HasQuizQuestion() const;  // a question is left, and a chance to answer it
     void EndQuizQuestion();
-    // Helps that open by themselves, once in each round
+    // The help that opens by itself, once in each life
     bool IsHelpRead() const;
     void SetHelpRead();
     bool is_taskkiller() const { return is_taskkiller_; }  // a level that counts for it is being played
@@ -106,12 +107,12 @@ public:
     bool CanDayPop() const { return day_pop_count <= 0; }
     void TriggerDayPop() { Store(day_pop_count, day_pop_count + 1); }
 
-    // --- Guests that it brings, in place of those whose variants they are
-    static int GetActRoleId(int role);  // whom that one stands in for; 0: nobody
+    // --- Guests that the event brings. Each replaces the guest whose variant it is.
+    static int GetActRoleId(int role);  // the guest whom `role` replaces now; 0: nobody
     void GetRoleIds(std::vector<int>& roles) const;
 
     // --- Life
-    const std::string& life_date() const { return life_date_; }  // its first day's midnight
+    const std::string& life_date() const { return life_date_; }  // the midnight at which its first day began
     int life_count() const { return life_count_; }
     bool is_started() const { return is_started_; }
     bool IsOpen() const;
@@ -126,21 +127,21 @@ public:
     bool IsRunningNearlyTimeOut() const { return is_started_ && IsNearlyTimeOut(); }
     bool IsAliveDay() const;       // on the first day of its life
     bool IsLifeDateOut() const;    // the clock is outside its life
-    bool IsLifeDateError() const;  // before it, by more than a flight westwards sets it back
+    bool IsLifeDateError() const;  // the clock is over a day before its life: no mere change of time zone
     int life_left_secs() const { return IsAlive() ? GetLifeLeftSecs() : 0; }
     int GetLifeLeftSecs() const;  // also of a life that could start now
     std::string GetActivityEndDate() const;
     int GetChefRoadPassDay() const;
-    bool IsExceedActivityOpenData(const char* date) const;  // "year|month|day"; its year counts
+    bool IsExceedActivityOpenData(const char* date) const;  // "year|month|day", of which only the year counts
 
-    // A menu shows it, or a level is played while it runs. Its time may run out then, but its life goes on
-    // until they are done: nothing ends under the player's hands.
+    // A menu shows the event, or a level is played while it runs. Its time may run out then, but its life
+    // goes on until both are done: nothing ends under the player's hands.
     bool IsInUse() const;
     void Tick();
     void CheckTime();  // ends a life whose time is over, unless something keeps it
     bool CheckLifeEnd();
     bool CheckLifeStart();
-    bool CheckLife();  // both; whether it is alive then
+    bool CheckLife();  // ends or starts its life if it's time; true: it's alive now
     bool HasLife(bool started);
     bool CheckNewActivity();
     bool CanStartLife();
@@ -149,35 +150,36 @@ public:
     bool EndLife(bool force);
     bool StartActivity();
     bool EndActivity();
-    bool CheckActivity();  // ends a collection that has paid all; whether it runs
+    bool CheckActivity();  // ends a collection whose rewards are all taken; true: it still runs
 
     // --- What keeps a life from starting
     bool CheckLifeLimit(bool strict) const;
     bool CheckLifeDateLimit() const { return GetLifeLeftSecs() <= 0; }
     LevelInfo* GetLevelLimitInfo() const;
     bool CheckProgressLevelLimit() const;
-    bool HasJustRunOut() const;  // the clock went back into its days
+    bool HasJustRunOut() const;  // the clock was set back to before the end of its last life
     bool CheckActivityTypeLimit() const;
     bool CheckActivityMapLimit() const;
     bool CheckMainLinePartyWeekLifeStartLimit() const;
     bool CanPlayLevels() const;
-    // So many that the player hasn't won yet. Without any, an event that counts only those is over.
+    // At least `count` levels are still to be won. Without any, an event that counts only new levels is over.
     bool HasLevelsAhead(int count = 1) const;
     bool CanStartSummaryActivityLife() const;
     // Whether its kitchens are on the device. `download` fetches missing ones, `with_message` tells the
     // player.
     bool CheckActivityCsbFile(bool download = true, bool with_message = false);
 
-    // --- Coming soon. `levels`: a big party has more than that.
+    // --- Coming soon. A big party is one with more than `levels` levels.
     bool IsComingAfterSomeLevels(int levels) const;
     int GetTotalProgress() const;
     bool IsBigParty(int levels = kBigPartyLevels) const;
     bool IsBigPartyComing(int hours = kBigPartyNoticeHours, int levels = kBigPartyLevels) const;
-    // Also starts the life of one whose day has come.
+    // Also starts the party's life if its day has come.
     bool CheckBigPartyComing(int hours = kBigPartyNoticeHours, int levels = kBigPartyLevels);
     bool checkComingSummaryActivity() const;
     int64_t BigPartyComingSecs() const;
-    int64_t GetBigPartyCommingSecs(int levels = kBigPartyLevels) const;  // 0 unless it is such a party
+    // 0 unless it's a big party that is still to start.
+    int64_t GetBigPartyCommingSecs(int levels = kBigPartyLevels) const;
 
     // --- Count-downs, and the seconds until their texts change
     std::string GetCurLeftTimeStr() const;
@@ -190,19 +192,20 @@ public:
     // --- Progress
     int progress() const { return progress_; }
     void SetProgress(int value) { progress_ = value; }                // the caller saves
-    void SetRewardGotCount(int count) { reward_got_count_ = count; }  // for developers, likewise
-    bool is_continue() const { return is_continue_; }  // plays on past a reward; a tennis match runs
+    void SetRewardGotCount(int count) { reward_got_count_ = count; }  // for developers; the caller saves
+    // The player goes on past a reward; in tennis, a match is on.
+    bool is_continue() const { return is_continue_; }
     void SetMatchCounts(bool counts) { is_continue_ = counts; }  // the caller saves
     bool IsActivityProgress() const;
     bool CanAddProgress() const;
-    bool AddProgress(int sub_type, int amount, bool force);  // `force`: also an amount of 0
+    bool AddProgress(int sub_type, int amount, bool force);  // `force`: even if the amount is 0
     bool ContinueRun();
-    int ProgressAfterLoss() const;  // what a level that is lost now would leave
+    int ProgressAfterLoss() const;  // what would be left if a level were lost now
     void GiveUpProgress();
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
     bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
     void GiveUpProgressComplete();
-    // The levels event: the player goes on past a prize; he has lost it with the streak.
+    // Of the levels event. A player who goes on past a prize puts it at stake, and loses it with the streak.
     bool HasPrizeAtStake() const { return Is(ActivityType::kLevels) && GetCurProgressOverIndex() >= 0; }
     bool HasLostPrize() const { return Is(ActivityType::kLevels) && custom_data_ > 0; }
     bool IsActivityProgressNull() const { return IsActivityProgress() && progress_ == 0; }
@@ -212,7 +215,7 @@ public:
 
     // --- Progress as menus show it
     EventStanding Standing() const { return Standing(progress_); }
-    EventStanding Standing(int progress) const;  // as it was or would be
+    EventStanding Standing(int progress) const;  // for another progress than the current one
     int GetObjectiveSize() const { return row_->objectives_size(); }
     int GetCurProgressOverIndex() const { return row_->objective_index(progress_); }  // -1: none reached
     int GetCurProgressRunningIndex() const { return GetCurProgressOverIndex() + 1; }
@@ -223,7 +226,7 @@ public:
     bool IsCurProgressFinalFulfil() const { return row_->objective_all_fufil(progress_); }
     bool IsLastGroupProgress() const;
     int GetCurStageCurProgress() const;
-    int GetCurStageProgess() const;              // the size of that stage
+    int GetCurStageProgess() const;              // the current stage's size
     float GetProgressRatio(int less = 0) const;  // each objective has an equal share of the bar
     float GetProgressPercent(int less = 0) const { return GetProgressRatio(less) * 100; }
     float GetProgressRealPercent() const;
@@ -248,24 +251,25 @@ public:
     void TreasureChestSynData();
     bool IsOvercomeDialActive() const { return Is(ActivityType::kOvercomeDial); }
     void OvercomeDialSynData();
-    void OvercomeDialSynData2();  // one more turn
-    // Of the last turn, until it has flown to the HUD. The custom list holds its kind, its amount, and its
-    // place among the rewards.
+    void OvercomeDialSynData2();  // counts one more turn of the dial
+    // The prize of the dial's last turn, until it has flown to the HUD. The custom list holds its kind, its
+    // amount, and its place among the rewards.
     const RewardInfo* GetDialPrize() const;
     int GetCityTeaItemProgress(int item) const { return item + progress_; }
     int GetCityTeaStartRewardId(int item) const;  // an index of the objectives
     bool IsLastPurchaseID(int id) const { return GetObjectiveSize() > 0 && id == GetLastObjective(); }
 
-    // --- Rewards are taken in their order. The economy pays them, in the same write.
+    // --- Rewards are taken in their order. The economy pays them, in the same Settings::Batch.
     int reward_got_count() const { return reward_got_count_; }
     bool CanGetReward() const;
-    bool GetReward();  // false: none was due, or the event waits for an answer before it ends
+    bool GetReward();  // false: none was due, or a quiz question comes before the event ends
     void SetSingleRewardTimes() { Store(reward_got_count_, reward_got_count_ + 1); }
     bool IsUnGetReward() const;
     bool CanGetFinalReward() const { return IsUnGetReward() && IsCurProgressFinalFulfil(); }
     bool CanGetNormalReward() const;
     bool IsCanGetSingleFinalReward() const { return IsCurProgressFinalFulfil(); }
-    // Of the first turn only, also GetCurOvercomeDialReward(): they take the dial's steps for thresholds.
+    // Right for the first turn only, like GetCurOvercomeDialReward(): both take the dial's objectives for
+    // thresholds, but they are steps that add up.
     bool CanGetOvercomeDialReward(bool ahead) const;
     bool CanRewardShow(int index) const;
     bool IsAnyRewardGot() const { return reward_got_count_ > 0; }
@@ -278,13 +282,13 @@ public:
     int GetNextRewardIndex() const { return reward_got_count_ < GetObjectiveSize() ? reward_got_count_ : -1; }
     int GetLastRewardIndex() const { return GetObjectiveSize() - 1; }
 
-    // --- What they hold; none or 0 without such a reward. "Cur" is that of the objective reached last.
+    // --- What rewards hold; null or 0 without such a reward. "Cur" is that of the objective reached last.
     RewardInfo* GetRewardInfo(int index) const;
     RewardInfo* GetFinalRewardInfo() const { return GetRewardInfo(GetLastRewardIndex()); }
     RewardInfo* GetNextRewardInfo() const { return GetRewardInfo(reward_got_count_); }
     RewardInfo* GetCurRewardInfo() const;          // a branch's gift comes first
-    RewardInfo* GetCurRewardInfoExt() const;       // and then the next one to take
-    RewardInfo* GetCurProgressRewardInfo() const;  // while it isn't taken
+    RewardInfo* GetCurRewardInfoExt() const;       // a branch's gift, or else the next reward to take
+    RewardInfo* GetCurProgressRewardInfo() const;  // null once it's taken
     RewardInfo* GetCurOvercomeDialReward() const;
     int GetRewardGem(int index) const;
     int GetRewardCoin(int index) const;
@@ -324,14 +328,14 @@ public:
     std::string GetCurRewardTips() const;
     std::string GetCurRewardGemStr() const;
     std::string GetCurProgressStr() const;           // "25/40"
-    std::string GetCurProgressStr(int index) const;  // against that objective
-    std::string GetCurProgressStrExt() const;        // inside the stage
+    std::string GetCurProgressStr(int index) const;  // towards that objective
+    std::string GetCurProgressStrExt() const;        // within the current stage
     std::string GetOvercomeDialProgressStr(bool ahead) const;
     int GetOvercomeDialProgressPercent() const;
     std::string GetChefRoadProgressStr() const;
     float GetChefRoadProgressPercent() const;
 
-    // --- Its ranking. Kinds without one answer false, 0 or none. Standings count from 0; -1 is the player's.
+    // --- Its ranking. Kinds without one answer false, 0 or null. Standings count from 0; -1 is the player's.
     Ranking* GetRanking() const;
     void RankActive();
     void RankStop();
@@ -347,14 +351,14 @@ public:
     RewardInfo* GetCurRankReward(int standing) const;
     int GetCurRankStage() const;
     bool CanGetRankReward() const;
-    int NextRankData() const;                                  // promotions, after the final place
-    void UpdateChefRankData();                                 // stores them
+    int NextRankData() const;                                  // the player's promotions after this contest
+    void UpdateChefRankData();                                 // stores NextRankData()
     void SetRankLevel(int promotions, int promotions_before);  // the caller saves
 
     // --- Gifts on sale during its life. A gift type of -1 is any.
     GiftInfo* GetGift(int index) const;
     GiftInfo* GetTypeGift(int gift_type) const;
-    // Appends those that can be bought. `bind` makes this their event.
+    // Appends the gifts that can be bought. `bind` makes this their event.
     void GetGifts(std::vector<GiftInfo*>& out, bool bind, bool no_chef_road, bool not_shown);
     bool HasGift(int gift_type = -1) const;
     bool IsGiftsAllPurchased() const;
@@ -416,10 +420,10 @@ private:
     bool is_give_up_ = false;  // a loss that the menu hasn't shown yet
     bool has_run_out_ = false;
     bool is_res_checked_ = false;
-    int menus_ = 0;  // that hold it
+    int menus_ = 0;  // how many menus hold it
 };
 
-// The event that a menu shows. Holding it keeps its life.
+// The event that a menu shows. Its life doesn't end while it's held.
 class HeldEvent {
 public:
     explicit HeldEvent(ActivityInfo* event = nullptr) : event_(event) {

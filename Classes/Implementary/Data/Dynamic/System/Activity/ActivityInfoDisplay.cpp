@@ -1,4 +1,4 @@
-// Texts and pictures.
+// An event's texts and pictures.
 #include <algorithm>
 
 #include "Core/Names/TextIds.h"
@@ -17,17 +17,17 @@ constexpr EStringId kFirstGoodsName = 13018, kLevelsTip = 60003, kLevelsReward =
                     kGoodsDetail = 80084, kFirstRankStage = 100003, kLongCollectTip = 100130,
                     kPartyOver = 120003, kAllRewardsWon = 326009;
 
-// By objective; the last serves all further ones.
+// Boxes by objective; the last box serves all further objectives.
 const IntList kChefBoxes = {20192, 20193, 20194, 20195, 20113}, kContestBoxes = {20110, 20111, 20112, 20113},
               kGoodsBoxes = {20093, 20094, 20095}, kMultiplePartyBoxes = {20128, 20129, 20130},
               kMultiplePartyOpenBoxes = {20131, 20132, 20133};
 constexpr int kPartyBox = 20123;
 
-// Places in a party's sheet.
+// Places in the "ResIds" of a party.
 constexpr EActivityResIndex kPhoto = 0, kBox = 11, kOpenBox = 12, kLastBox = 13, kLastOpenBox = 14,
                             kBranchBox = 29, kBranchOpenBox = 30;
 
-// -1 takes the last as well.
+// An index of -1 takes the last box, too.
 const StaticRes* BoxOf(const IntList& boxes, int index) {
     return FindRes(index >= 0 && index < static_cast<int>(boxes.size()) ? boxes[index] : boxes.back());
 }
@@ -112,7 +112,7 @@ std::string ActivityInfo::GetCurRewardTips() const {
     if (!IsParty()) return Texts().sign_str(kLevelsReward, progress_);
     if (!IsCurProgressFinalFulfil())
         return Texts().str(IsTimeOut() ? TextId::kGiftOfOverParty : TextId::kPartyGoesOn);
-    const bool goes_on = Is(kBigSingleParties) && !IsTimeOut();  // with levels beyond its last
+    const bool goes_on = Is(kBigSingleParties) && !IsTimeOut();  // endless levels follow the party's last one
     return Texts().str(goes_on ? kAllRewardsWon : kPartyOver);
 }
 

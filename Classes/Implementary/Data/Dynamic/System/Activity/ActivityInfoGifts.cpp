@@ -33,7 +33,7 @@ void ActivityInfo::GetGifts(std::vector<GiftInfo*>& out, bool bind, bool no_chef
         if (no_chef_road && row.is(StaticGift::kChefRoad, StaticGift::kChefRoadGift)) continue;
         if (Utils::ExistVectorElement(out, gift)) continue;
         if (bind) gift->SetActivity(this);
-        if (!row.is(StaticGift::kCityTea)) out.push_back(gift);  // only its own menu sells that
+        if (!row.is(StaticGift::kCityTea)) out.push_back(gift);  // kCityTea is sold only in its own menu
     }
 }
 
@@ -65,7 +65,7 @@ void ActivityInfo::ResetGifts() {
     for (GiftInfo* gift : Gifts()) gift->ResetGift();
 }
 
-// What was bought counts until the next life begins: another purchase may still be on its way.
+// Purchases are forgotten only when the next life begins: a payment may still be on its way.
 void ActivityInfo::EndGifts() {
     for (GiftInfo* gift : Gifts()) {
         if (gift->IsStrategyGift()) gift->SetVariant(0);

@@ -1,4 +1,4 @@
-// How a life begins, runs out and ends.
+// How an event's life begins, runs out and ends.
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
@@ -28,7 +28,7 @@ using ActivityCalendar::kDay;
 
 namespace {
 
-// Older adventures end with their time; these wait for their menu to show the ranking.
+// From this party on, adventures stay alive past their time until their menu has shown the ranking.
 constexpr int kFirstRankedAdventure = 3041;
 
 bool ContestKeeps(const ActivityInfo& event) {
@@ -46,7 +46,8 @@ bool RoadKeeps(const ActivityInfo& event) {
     return ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(&event) != -1;
 }
 
-// With the lottery's time of grace, after which its menu ends it. That is handed over once no menu shows it.
+// The event's time left. A lottery also has a time of grace, after which its menu ends it. Once no menu shows
+// the event, Lottery() keeps that time.
 float SecondsToPlay(const ActivityInfo& event) {
     if (event.Is(ActivityType::kLottery) && Lottery().IsAlive()) return Lottery().GetGraceLeftSecs();
     const int left = event.life_left_secs();
@@ -110,8 +111,7 @@ float ActivityInfo::GetActivityTimeUpdateDelta() const {
 // --- Checks
 
 bool ActivityInfo::IsInUse() const {
-    // That screen is the one to come from the tap on "Play" on, and until the player leaves the level's
-    // result.
+    // IsCurLoadingGamePlayScreen() is true from the tap on "Play" until the player leaves the level's result.
     return menus_ > 0 || (is_started_ && Screens().IsCurLoadingGamePlayScreen());
 }
 
@@ -127,7 +127,7 @@ void ActivityInfo::CheckTime() {
 
 void ActivityInfo::RunOut() {
     has_run_out_ = true;
-    // A contest that the player has begun runs its day to the end.
+    // A cooking contest that the player has begun goes on to the end of its day.
     if (!Is(kCookingSkill)) RankStop();
     EndLife(false);
 }
@@ -253,13 +253,13 @@ bool ActivityInfo::CanEndLife() const {
     return IsLifeDateError() || !(IsRunning() && CanGetReward());
 }
 
-// Kinds whose menu has a last word wait for it, and are then ended by force.
+// Some kinds stay alive until their menu has shown a result; it then ends them by force.
 bool ActivityInfo::KeepsLife(bool force) {
     if (Is(kCookingSkill)) return ContestKeeps(*this);
     if (Is(kChefRoads)) return RoadKeeps(*this);
     if (force) return false;
     if (Is(kMotorBoatRace)) return CheckMotorBoatRaceRobotResultData() == 0;  // until its prize is paid
-    if (Is(kLottery) && is_started_) {  // who never opened it has nothing left to play
+    if (Is(kLottery) && is_started_) {  // a player who never opened it has nothing left to play
         HandOverToLottery(*this);
         return true;
     }

@@ -1,4 +1,4 @@
-// What keeps a life from starting, and what is announced before it does.
+// What keeps an event's life from starting, and how events are announced.
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -22,7 +22,7 @@ using ActivityCalendar::kHour;
 
 namespace {
 
-// Parties that open with this level of the first city's old layout use kitchens that its new one lacks.
+// Parties that open with this level of the first city's old layout use kitchens that the new layout lacks.
 constexpr int kOldLayoutLevel = 12;
 
 // 0 for events that every player gets.
@@ -86,7 +86,8 @@ bool ActivityInfo::CheckActivityMapLimit() const {
     return false;
 }
 
-// Of the parties that share a week, one that wasn't played yet goes first, and not in the player's own city.
+// Parties that share a week take turns. True: another one goes first, since this one was already played, or
+// is in the city where the player is.
 bool ActivityInfo::CheckMainLinePartyWeekLifeStartLimit() const {
     const ChapterInfo* kitchen = IsAlive() || !IsSingleParty() ? nullptr : GetSinglePartyMainLineChapter();
     if (!kitchen) return false;
@@ -134,7 +135,7 @@ bool ActivityInfo::CanStartSummaryActivityLife() const {
     const int energy_type = EnergyTypeOf(GetActivityID());
     if (energy_type == 0) return true;
     if (IsRunning()) {
-        User().consume_energy_type_ = energy_type;  // whatever the live team says meanwhile
+        User().consume_energy_type_ = energy_type;  // even if the online setting has changed
         return false;
     }
     const int twin = energy_type == 1 ? kPartyOfEnergyType2 : kPartyOfEnergyType1;
@@ -208,8 +209,8 @@ float ActivityInfo::GetBigPartyComingTimeUpdateDelta() const {
     return Utils::SecondsUntilTextChanges(GetBigPartyCommingSecs());
 }
 
-// One comes some hours into its first day, the other some hours before its end, while there is something to
-// win.
+// One reminder comes some hours into the first day, the other some hours before the end, while there is
+// something to win.
 std::pair<int, int> ActivityInfo::GetNotification() const {
     const int id = IsAlive() ? row_->reward_notify_id() : row_->date_notify_id();
     const int offset = std::clamp(HoursOf(id), 0, 24 * 365) * kHour;

@@ -60,7 +60,7 @@ bool ActivityInfo::AddProgress(int sub_type, int amount, bool force) {
         return false;
     Settings::Batch batch;
     is_give_up_ = false;
-    if (!Is(kTennisPK)) is_continue_ = false;  // a match goes on for its hour
+    if (!Is(kTennisPK)) is_continue_ = false;  // in tennis it means that a match is on
     progress_ += amount;
     EventRules::Of(GetActivityType()).OnGain(*this, amount);
     Save();

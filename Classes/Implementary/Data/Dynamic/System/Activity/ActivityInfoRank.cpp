@@ -1,4 +1,4 @@
-// The event's ranking, and the player's rank level, which goes from contest to contest.
+// The event's ranking, and the player's rank level, which they keep from contest to contest.
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
@@ -35,7 +35,8 @@ Ranking* ActivityInfo::GetRanking() const {
     return nullptr;
 }
 
-// --- State. The menus open the two timed contests, and the tennis menu also ends its matches.
+// --- State. The cooking and the tennis contest are opened by their menus; the tennis menu also ends its
+// matches.
 
 void ActivityInfo::StartClearRankInfo() {
     if (Is(kCommonRanks)) RankDispose();

@@ -1,4 +1,4 @@
-// What the growth engine hears of an event.
+// Reports about an event to the growth engine.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RewardSources.h"
@@ -15,7 +15,7 @@ using namespace ActivityKinds;
 
 namespace {
 
-// From where a kind's rewards come.
+// The sources under which each kind's rewards are reported.
 constexpr std::pair<EActivityType, GrowthParamIndexPackage> kSources[] = {
     {kPhotoParty, RewardSource::kPhotoParty}, {kPhotoResetParty, RewardSource::kNewPhotoParty},
     {kDiceParty, RewardSource::kDiceParty},   {kAdventureParty, RewardSource::kAdventure},

@@ -1,4 +1,4 @@
-// Which rewards are due, taking them, and what they hold.
+// An event's rewards: which are due, taking them, and what they hold.
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
@@ -16,7 +16,7 @@ using namespace ActivityKinds;
 
 namespace {
 
-// Their menus pay by rules of their own.
+// Kinds whose menus pay rewards by rules of their own.
 constexpr KindSet kPayingThemselves{kCommonRanks,  kGroupCompetitions, kShops, kChefRoads,
                                     kFlowerMaster, kOvercomeDial,      kMagic, kDriveIn,
                                     kTennisPK,     kDiceParty};
@@ -40,8 +40,8 @@ bool ActivityInfo::IsUnGetReward() const {
 
 bool ActivityInfo::CanGetNormalReward() const {
     if (!IsUnGetReward() || IsCurProgressFinalFulfil()) return false;
-    // A dining party's reward waits for a player who has played on; the others' can only be taken on the
-    // spot.
+    // In a dining party, players who go on can take a reward later; elsewhere only when they have just
+    // reached it.
     return IsCurProgressFulfil() || (Is(kDiningParty) && GetCurProgressOverIndex() >= 0);
 }
 
@@ -62,7 +62,7 @@ bool ActivityInfo::CanRewardShow(int index) const {
 bool ActivityInfo::GetReward() {
     if (!CanGetReward()) return false;
     Settings::Batch batch;
-    // Collections and players who play on may have passed several objectives.
+    // A collection, or a player who went on, may have passed several objectives.
     const bool has_more =
         Is({kPlainGoods, kLongCollects, kTreasureChest, kWinningStreak, kPerfectColoring, kParties}) &&
         reward_got_count_ < GetLastRewardIndex();
@@ -93,7 +93,7 @@ void ActivityInfo::EndAfterReward(bool is_final) {
     }
 }
 
-// --- What they hold
+// --- What rewards hold
 
 RewardInfo* ActivityInfo::GetRewardInfo(int index) const {
     const bool exists = index >= 0 && index < std::min(GetObjectiveSize(), row_->reward_size());

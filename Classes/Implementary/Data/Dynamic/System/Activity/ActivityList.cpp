@@ -29,10 +29,10 @@ using namespace ActivityKinds;
 namespace {
 
 constexpr size_t kDateLength = 13;
-constexpr int kFieldsOfEarlyRows = 5;  // which have no id, but stand in the order of the ids
+constexpr int kFieldsOfEarlyRows = 5;  // these have no id, but stand in the order of the ids
 constexpr int kFieldsAfterId = 17;
 
-// The first level that is killed in the background only earns a warning.
+// The first time that players end the game in the middle of a level, they are only warned.
 enum { kNeverKilled, kWarningDue };
 
 }  // namespace
@@ -51,10 +51,11 @@ void ActivityList::Initialize() {
     RecoverFromKill();
 }
 
-// Once a day: what is read again when the player returns keeps its count.
+// Only at the day's first login: a later Initialize() leaves the counts of pop-ups as they are.
 void ActivityList::BeginDay() {
     for (const auto& [id, event] : activities_)
-        if (!event->Is(ActivityType::kMagic)) event->ResetDayPop();  // its run keeps the clown's box there
+        // MagicRun keeps the clown's box in day_pop_count.
+        if (!event->Is(ActivityType::kMagic)) event->ResetDayPop();
     if (!Records().GetStringRecord(RecordId::kActivities).empty()) SaveActivities();
 }
 
@@ -77,7 +78,7 @@ void ActivityList::CheckActivityLife() {
     for (Ranking* ranking : AllRankings()) ranking->CheckRankPlayersTimeRecord();
 }
 
-// Events share their texts, and the phone keeps one plan for each: the earliest.
+// Events may share a reminder's text. The phone keeps one plan for each text: the earliest.
 void ActivityList::CheckActivityNotification() {
     std::map<int, int> plans;
     for (const auto& [id, event] : activities_) {
@@ -91,7 +92,8 @@ void ActivityList::CheckActivityNotification() {
     for (const auto& [text, seconds] : plans) User().AddActivityDateNotification(text, seconds);
 }
 
-// Who leaves a level by ending the game from the background loses as if they had quit. A crash costs nothing.
+// A player who leaves a level by ending the game from the background loses as if they had quit. A crash costs
+// nothing.
 void ActivityList::RecoverFromKill() {
     const Activities cut_off = All(kAny, &ActivityInfo::is_taskkiller);
     if (cut_off.empty()) return;

@@ -1,4 +1,4 @@
-// All timed events as the player has them. Where several fit a question, the lowest id answers.
+// All timed events as the player has them. If several fit a query, it returns the one with the lowest id.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ public:
     void Initialize() override;
     void Clear() override;
     void Tick(float dt) override;
-    // Ends the lives that are over, starts those that begin, and lets the opponents catch up.
+    // Ends events whose time is over, starts those whose time has come, and updates the rivals' scores.
     void CheckActivityLife();
     void CheckActivityNotification();
 
@@ -25,7 +25,7 @@ public:
     void SaveActivities();
     void ReadPlayedMainLineSingleParty();
     void SavePlayedMainLineSingleParty();
-    static bool ReadDiningCarSingleParty();  // its help is still to be shown
+    static bool ReadDiningCarSingleParty();  // true: the dining car's help is still to be shown
     static void SaveDiningCarSingleParty();
 
     // --- By kind: ActivityType::kGoods, a family like ActivityKinds::kLongCollects, or ActivityType::kAny
@@ -42,30 +42,32 @@ public:
     bool CanActivityLevelPlay() const;
     void GetActivityRoleIds(std::vector<int>& roles) const;
 
-    // --- Those that count progress now. A view of -1 is any.
+    // --- Events that count progress now. A view of -1 is any.
     ActivityInfo* GetProgressActivity(KindSet kinds, EViewId view = -1) const;
     Activities GetProgressActivities(KindSet kinds) const;
-    ActivityInfo* GetProgressChefRoadActivity(EViewId view = -1) const;  // the third form first
+    ActivityInfo* GetProgressChefRoadActivity(EViewId view = -1) const;  // kChefRoad3 goes first
     ActivityInfo* GetProgressLongCollectActivity() const;
     ActivityInfo* GetProgressGoodsActivityForCollect() const;
     ActivityInfo* GetProgressGoodsActivity(bool goods_only) const;
 
-    // --- Those with a reward due, the ones that no longer run first
+    // --- Events with a reward due, first those that no longer run
     ActivityInfo* GetCanRewardActivity(KindSet kinds) const;
     Activities GetCanRewardActivities(KindSet kinds) const;
 
-    // --- Orders and the HUD's list
+    // --- Sorting, and the HUD's list
     Activities GetPriorityActivities() const;
     void PrepareUIActivities();               // starts the lives of coming big parties, and fetches content
-    Activities GetRunningActivities() const;  // whose content is there
-    void GetComingActivityAfterLevels(Activities& list, int levels) const;  // appends unlike ones
-    Activities GetUIActivities() const;                                     // running, then coming
+    Activities GetRunningActivities() const;  // only if their content is on the device
+    // Appends the coming events, except those similar to one in `list`.
+    void GetComingActivityAfterLevels(Activities& list, int levels) const;
+    Activities GetUIActivities() const;  // running, then coming
     int GetRunningActivitySortIndex(ActivityInfo* event, bool with_coming) const;
     void ClearActivitySortIndex();
     static void FiltrateActivity(Activities& list);  // drops the first rank contest
     bool ExsitRunningSimilarActivity(const ActivityInfo* event) const;
     Activities GetNewActivities() const;  // by priority, after checking all lives
-    // The same in the order in which their menus open: parties from the last, then the others.
+    // GetNewActivities() in the order in which their menus open: first the parties, in reverse, then the
+    // others.
     Activities GetNewRunningActivities() const;
     ActivityInfo* CheckNewRunningActivity() const;
     Activities CheckLifeRunningActivities() const;  // running or new
@@ -74,10 +76,10 @@ public:
     bool CanAddActivityProgress(KindSet kinds) const;
     bool AddActivityProgress(KindSet kinds, int sub_type, int amount);
     bool AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, LevelInfo* level);
-    // All rows of a contest share one rank level: that of `source`, or else the highest.
+    // All contests of a kind share one rank level: that of `source`, or else the highest.
     void SynRankChefData(EActivityType kind, const ActivityInfo* source);
-    // `flag`: that it has opened by itself; of tennis and the drive-in, that the player did it. That is
-    // meant. `panel`: which one, of a menu with several.
+    // `flag`: the menu has opened by itself. On purpose the other way round for tennis and the drive-in: true
+    // if the player opened it. `panel`: which one, of a menu with several.
     static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool flag, int panel = 0);
 
     // --- Parties
@@ -85,16 +87,17 @@ public:
     ActivityInfo* GetPartyOfMap(int map, KindSet kinds = ActivityKinds::kParties) const;
     ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
     ActivityInfo* GetRunningChapterParty(const ChapterInfo* chapter) const;
-    ActivityInfo* GetLoadingSingleParty() const;  // that has the screen of its own
+    ActivityInfo* GetLoadingSingleParty() const;  // one with a screen of its own
     ActivityInfo* GetBigPartyAlive() const;
     ActivityInfo* GetComingBigParty(int hours = ActivityInfo::kBigPartyNoticeHours,
                                     int levels = ActivityInfo::kBigPartyLevels) const;
     Activities GetRunningPartys() const;
     bool ExistRunningPartyAtivities() const { return !GetRunningPartys().empty(); }
-    Activities GetAllPartyActivities() const;      // those that have a content pack
-    Activities GetRunningPartyActivities() const;  // of them, those whose days these are
+    Activities GetAllPartyActivities() const;      // the parties with a content pack
+    Activities GetRunningPartyActivities() const;  // of these, the parties whose dates have come
 
-    // --- The party whose level is being played. `extra_chance`: after its end, for a chip of its photo.
+    // --- The party whose level is being played. `extra_chance`: the party is over, and the level is played
+    // for a missing piece of its photo.
     void SetCurPlayParty(int id, bool extra_chance);
     bool IsCurPlayParty() const { return cur_play_party_id_ != 0; }
     bool cur_play_party_extra_chance() const { return cur_play_party_extra_chance_; }
@@ -103,13 +106,13 @@ public:
     LevelInfo* GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const;
 
     // --- Main-line parties of one kind and week slot take turns until each was played
-    Activities GetMainLineSingleParties(const ActivityInfo* others_like) const;  // none: all
+    Activities GetMainLineSingleParties(const ActivityInfo* others_like) const;  // null: all
     Activities GetMainLineSimilarSingleParties(const ActivityInfo* party) const;
     ActivityInfo* GetNotPlayedMainLineSingleParty(const ActivityInfo* party) const;
     bool ExistPlayedMainLineSingleParty(int id) const;
     bool HasNotPlayedMainLineSingleParty(const ActivityInfo* party) const;
     void AddPlayedMainLineSingleParty(const ActivityInfo* party);
-    void RemovePlayedMainLineSingleParty(const ActivityInfo* party);  // its whole cycle
+    void RemovePlayedMainLineSingleParty(const ActivityInfo* party);  // with all that take turns with it
     void ResetPlayedMainLineSingleParty();
 
     // --- Gifts of living events; see ActivityInfo::GetGifts. Sorted, the highest type and id come first.
@@ -121,7 +124,8 @@ public:
     ActivityInfo* GetRunningGiftActivity(int gift_type) const;  // -1: any
     GiftInfo* GetDoubleGemGift() const;
     GiftInfo* GetContinueDoubleGemGift() const;
-    // Whether the growth engine lets them pop up, on the map and in a level, and telling it that they did.
+    // The growth engine decides whether gifts may pop up, on the map ("Normal") and in a level ("Revive").
+    // "Handle" tells it that one did.
     static bool CheckGiftNormalPop();
     static void HandleGiftNormalPop();
     static bool CheckGiftRevivePop();

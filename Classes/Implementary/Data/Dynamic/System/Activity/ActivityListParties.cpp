@@ -1,4 +1,4 @@
-// Finding parties, the one being played, and the turns of the main-line ones.
+// Queries for parties, the party being played, and how main-line parties take turns.
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -62,7 +62,7 @@ Activities ActivityList::GetRunningPartyActivities() const {
     return All(kWithContentPack, [](const ActivityInfo& party) { return !party.CheckLifeLimit(false); });
 }
 
-// --- The one being played
+// --- The party being played
 
 void ActivityList::SetCurPlayParty(int id, bool extra_chance) {
     cur_play_party_id_ = id;

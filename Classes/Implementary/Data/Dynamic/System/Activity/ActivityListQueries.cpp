@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kLevelsOfNotice = 5;  // an event is announced so many levels before it opens
 
-// Of these only one is listed.
+// Of the first set only one event is listed, of the second only one of each kind.
 constexpr KindSet kListedAsGoods{kPlainGoods, kCommonRanks};
 constexpr KindSet kListedOnce{kCookingSkill, kTreasureChest, kOvercomeDial,  kWinningStreak, kPerfectColoring,
                               kDriveIn,      kTennisPK,      kMultipleParty, kBranchParty,   kLongCollects};
@@ -135,7 +135,7 @@ ActivityInfo* ActivityList::GetCanRewardActivity(KindSet kinds) const {
     return FrontOf(GetCanRewardActivities(kinds));
 }
 
-// --- Orders
+// --- Sorting
 
 Activities ActivityList::GetPriorityActivities() const {
     Activities events = GetActivities(kAny);
@@ -199,7 +199,7 @@ bool ActivityList::ExsitRunningSimilarActivity(const ActivityInfo* event) const 
                            : event->Is(kSharingTheGoodsCounter) ? kSharingTheGoodsCounter
                            : event->Is(kChefRoads)              ? kChefRoads
                                                                 : KindSet(event->GetActivityType());
-    // Of two roads whose day has come, the one with a date of its own goes first.
+    // If the days of two chef roads have come, the one with a calendar date goes first.
     const auto goes_first = [event](const ActivityInfo& other) {
         const auto has_date = [](const ActivityInfo& road) {
             return road.static_activity()->date_type() >= StaticActivity::kYearly;
@@ -212,7 +212,7 @@ bool ActivityList::ExsitRunningSimilarActivity(const ActivityInfo* event) const 
     });
 }
 
-// --- New ones
+// --- New events
 
 Activities ActivityList::GetNewActivities() const {
     Activities events;

@@ -1,4 +1,4 @@
-// One reward of the chef road. Whoever changes it saves the list.
+// One reward of the chef road. Whoever changes it saves ChefRoadList.
 #pragma once
 
 struct ChefRoadInfo {
@@ -8,7 +8,7 @@ struct ChefRoadInfo {
         kUnlocked,
         kCollectable,
         kCollected
-    };  // unlocked: its grade isn't reached
+    };  // kUnlocked: its track is open, but its grade isn't reached
     enum ETrack { kFree, kPaid, kSecondPaid };
 
     bool IsLock() const { return state == kLocked; }

@@ -176,7 +176,7 @@ void ChefRoadList::RefreshChefRoadInfoVipState(const ActivityInfo* pass) {
         if (pass && step.IsLock() && IsTrackOpen(pass, step.track)) step.state = ChefRoadInfo::kUnlocked;
 }
 
-// Meant: without its purchase even a collected step is locked again.
+// On purpose: without the purchase of its track even a collected step is locked again.
 bool ChefRoadList::RefreshChefRoadInfo(const ActivityInfo* pass) {
     if (!pass) return false;
     bool changed = false;
@@ -195,7 +195,8 @@ int ChefRoadList::GetRewardNums(bool collectable) const {
     const ActivityInfo* pass = RunningPass();
     return static_cast<int>(std::ranges::count_if(steps_, [&](const ChefRoadInfo& step) {
         if (!pass || step.grade > GradeNow(*pass) || step.reward_id < 1) return false;
-        // A grade reached in the last level opens its steps only when the road is seen.
+        // The steps of a grade reached in the last level become collectable only when the road is shown:
+        // counts them, too.
         return collectable ? step.IsCanGetReward() || (step.IsUnlock() && IsTrackOpen(pass, step.track))
                            : step.IsLock() && step.track != ChefRoadInfo::kFree;
     }));
@@ -210,7 +211,7 @@ bool ChefRoadList::IsGetAllReward() const {
 
 int ChefRoadList::NextClaimableBox(const ActivityInfo* pass, int cap) const {
     if (!HasBoxes(pass)) return -1;
-    // Beyond the end also those that weren't seen on the road.
+    // After the pass's end, the grades that the road hasn't shown yet count, too.
     const int reached = pass->IsTimeOut() ? GradeNow(*pass) : last_grade_;
     const int limit = cap >= 0 ? std::min(cap, reached) : reached;
     if (limit < pass->GetObjectiveSize() + 2) return -1;

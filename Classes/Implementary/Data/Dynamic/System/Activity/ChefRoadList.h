@@ -1,5 +1,5 @@
-// The season pass. Its event has the points and the grade; here are its rewards on a free and one or two paid
-// tracks, and the boxes that its third form gives for each grade beyond the last goal.
+// The season pass, or chef road. Its event has the points and the grade. This list has its rewards, on a free
+// and one or two paid tracks, and the boxes that kChefRoad3 gives for each grade beyond the last goal.
 #pragma once
 
 #include <array>
@@ -29,19 +29,19 @@ public:
 
     ChefRoadList();
     void Reset();             // a new pass begins
-    void ResetInfos();        // the steps anew, of the pass that runs
-    void ResetRewardInfos();  // their rewards anew, after the table has changed
+    void ResetInfos();        // builds the steps again, from the pass that runs
+    void ResetRewardInfos();  // reads their rewards again, after the table has changed
     void ReadChefRoadInfo();
     void SaveChefRoadInfo();
 
     // --- Grades, from 1, and the points within them
     static int getGrade(const ActivityInfo* pass, int points);
-    static int getGradeStageExt(const ActivityInfo* pass, int grade);  // the points that it takes
+    static int getGradeStageExt(const ActivityInfo* pass, int grade);  // how many points this grade takes
     static int getCurExp(const ActivityInfo* pass);
-    // As the pass's view showed them last, which animates from there.
+    // The grade and points that the pass's view showed last: its animation starts there.
     int last_grade() const { return last_grade_; }
     int getLastExp(const ActivityInfo* pass) const;
-    std::vector<ChefRoadStage> GetClimb(const ActivityInfo* pass) const;  // up to now, the current grade last
+    std::vector<ChefRoadStage> GetClimb(const ActivityInfo* pass) const;  // from last_grade() up to now
     void SynChefRoadData(const ActivityInfo* pass);
 
     // --- Steps
@@ -49,27 +49,27 @@ public:
     ChefRoadInfo* GetChefRoadInfo(int index);
     static bool HasPurchasedGift(const ActivityInfo* pass, int gift_index);
     void RefreshChefRoadInfoVipState(const ActivityInfo* pass);
-    bool RefreshChefRoadInfo(const ActivityInfo* pass);  // whether any changed, which is saved
-    // Of the grades reached: those to collect, or else those that a purchase would open.
+    bool RefreshChefRoadInfo(const ActivityInfo* pass);  // true: some have changed, and are saved
+    // Counts rewards of the grades reached: those to collect, or else those that a purchase would open.
     int GetRewardNums(bool collectable) const;
     bool IsGetAllReward() const;
 
-    // --- What a step holds; none or 0 without a reward
+    // --- What a step holds; null or 0 without a reward
     RewardInfo* getRewardInfo(int index) const;
     FunctionPropInfo* getPropInfo(int index) const;
     ERewardKind getRewordType(int index) const;
     int getRewordNums(int index) const;
     const StaticRes* getRewordIcon(int index) const;
     static int GetRewwardNumByRewardId(int reward_id);
-    // The grade that gives it; -1: none.
+    // The grade that gives this item; -1: none.
     int getHeadFrameGrade(int id) const { return GradeOf({kHeadFrame}, id); }
     int getHeadGrade(int id) const { return GradeOf({kHead}, id); }
     int getRoleGrade(int id) const { return GradeOf({kRole, kCloth}, id); }
-    // Minutes without their unit; empty for other props.
+    // Minutes without their unit; empty for a prop of another kind.
     static std::string GetAttachKeepTimeStr(const FunctionPropInfo* prop, int count);
     static std::string GetEnergyTimeStr(const FunctionPropInfo* prop, int count);
 
-    // --- Boxes, up to the last grade shown or a lower `cap`. The caller pays one and saves.
+    // --- Boxes, up to the last grade shown or a lower `cap`. The caller pays the box, and saves the list.
     int NextClaimableBox(const ActivityInfo* pass, int cap = -1) const;  // its track; -1: none
     bool ClaimNextBox(const ActivityInfo* pass, int cap = -1);
     static std::vector<int> GetBoxRewards(const ActivityInfo* pass, int track);
@@ -88,5 +88,5 @@ private:
 
     std::vector<ChefRoadInfo> steps_;
     int last_points_ = 0, last_grade_ = 1;
-    std::array<int, 3> box_claims_{};  // by track, the grade of the last one taken
+    std::array<int, 3> box_claims_{};  // the grade of the last box taken on each track
 };

@@ -21,7 +21,7 @@
 
 namespace {
 
-// Two rewards with the same are one candidate for a box.
+// Rewards with the same contents are one candidate for a box.
 using Contents = std::multiset<std::pair<int, int>>;
 Contents ContentsOf(const RewardInfo& reward) {
     constexpr int kGemsKey = -1;

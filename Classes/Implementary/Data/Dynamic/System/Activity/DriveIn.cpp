@@ -20,7 +20,7 @@ namespace {
 
 using Foods = DriveIn::Foods;
 
-constexpr int kMostDishes = 1000;  // of a food: each is drawn one by one, and flies into the bag
+constexpr int kMostDishes = 1000;  // of one food: dishes are drawn one by one, and each flies into the bag
 
 int Total(const Foods& foods) { return std::accumulate(foods.begin(), foods.end(), 0); }
 
@@ -38,8 +38,8 @@ int DrawFood() {
     return draw < 33 ? 0 : draw < 66 ? 1 : 2;
 }
 
-// Out of a stock that holds more than that. The draws are limited, and the rest goes to what there is most
-// of.
+// Draws `size` dishes out of a stock that holds more. The draws are limited; what they leave open goes to the
+// food that there is most of.
 Foods DrawOrder(const Foods& stock, int size) {
     Foods order{};
     int left = size;
@@ -111,8 +111,8 @@ void DriveIn::TransFormFoodNums() {
         stock[food] += count;
         left -= count;
     };
-    // What is missed most comes first. Meant: with several of those, each begins a round, so that more than
-    // the order needs may go to them.
+    // The food that the order lacks most comes first. On purpose: if several are lacking equally, each begins
+    // a round, so that more than the order needs may go to them.
     for (int food = 0; food < 3; ++food) {
         if (missing[food] < std::ranges::max(missing)) continue;
         const int first = food == 0 ? 1 : 0, second = food == 2 ? 1 : 2;

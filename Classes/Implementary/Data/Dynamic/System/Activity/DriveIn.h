@@ -1,4 +1,4 @@
-// The side of ActivityInfo that keeps the drive-in: drivers who order from a stock of three foods.
+// The part of ActivityInfo for the drive-in: drivers who order from a stock of three foods.
 //
 // Foods come from levels. They are the event's progress until its menu puts them into the stock. The
 // objectives are the orders' limits in minutes, then their sizes. The first custom value counts the orders
@@ -17,22 +17,23 @@ public:
 
     int GetDriveInOrders() const;  // in the whole event
     int GetCurrentOrderNums() const;
-    int GetCurrentOrderSecs() const;  // left; 0: it has run out, or there is none yet
+    int GetCurrentOrderSecs() const;  // the time left; 0: it has run out, or there is no order yet
     Foods GetDriveInOrder() const;
     Foods GetDriveInStock() const;
     bool IsDriveInOver() const;
 
-    // Also true when foods that aren't in the stock yet would make the order's number, of whatever kind.
+    // True if the stock holds the order, or if the stock and the foods won since are at least as many as the
+    // order, of whatever kind.
     bool CheckCanOrderFood() const;
-    // The foods that were earned serve all drivers who are still to come. The prize then outlasts the event's
-    // time.
+    // The foods earned so far serve all drivers still to come. The event then lives on past its time, so that
+    // the player can get the prize.
     bool HasEarnedPrize() const;
-    int GetDisCountFoodNums() const;  // missing for the order
+    int GetDisCountFoodNums() const;  // how many foods the order still lacks
 
-    void TransFormFoodNums();  // into the stock, first what the order lacks
-    void UpdateNewOrder();     // of another driver
-    // Refused when the stock lacks any of it. The last one ends the event; its reward is then granted in the
-    // same write, for the caller to show.
+    void TransFormFoodNums();  // puts foods into the stock, first what the order lacks
+    void UpdateNewOrder();     // draws the next driver's order
+    // Serves the order, unless the stock lacks any of it. The last order ends the event and pays its reward,
+    // which is returned for the caller to show.
     const RewardInfo* FinishDriveInOrder();
 
 private:

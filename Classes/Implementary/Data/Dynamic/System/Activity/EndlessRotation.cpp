@@ -54,7 +54,7 @@ void EndlessRotation::ResetLevelsProgress(int chapter, int level, int grade) {
     const LevelsEndless* row = GetEndlessLevelInfo(chapter, level, grade);
     LevelInfo* info = row ? GetCurLevelInfo(chapter, level) : nullptr;
     if (!info) return;
-    // Foods come with the levels of the chapter, so those before it count as passed.
+    // Foods come with the levels of the chapter, so the levels before this one must count as passed.
     if (const ChapterInfo* owner = info->GetChapterInfo())
         for (int index = 0; index < std::min(info->GetLevelId() - 1, owner->GetLevelSize()); ++index)
             if (LevelInfo* earlier = owner->GetLevel(index))
@@ -64,7 +64,7 @@ void EndlessRotation::ResetLevelsProgress(int chapter, int level, int grade) {
 
 void EndlessRotation::Offer(const LevelsEndless* row) {
     if (!row) return;
-    if (row->chapter_id() != 0) chapter_id_ = row->chapter_id();  // 0: the one that it is
+    if (row->chapter_id() != 0) chapter_id_ = row->chapter_id();  // 0: stays in this chapter
     if (row->level_id() != 0) level_id_ = row->level_id();
     level_index_ = row->level_index();
     ResetLevelsProgress();
@@ -74,7 +74,7 @@ void EndlessRotation::MendOffer() {
     if (rows_.empty()) return;
     const LevelsEndless* row = GetEndlessLevelInfo();
     if (!row) row = FirstRowOf(chapter_id_);
-    // A row for every chapter says nothing to a player who has none yet.
+    // A row with chapter 0 fits every chapter, so it can't choose one for a player who has none yet.
     const auto named =
         std::ranges::find_if(rows_, [](const LevelsEndless* each) { return each->chapter_id() != 0; });
     Offer(row ? row : named != rows_.end() ? named->get() : rows_.front().get());
@@ -91,7 +91,7 @@ void EndlessRotation::ExChangeNextLevel() {
     if (choices.empty()) choices = {played};
 
     const int count = static_cast<int>(choices.size()), drawn = Random::Get().Int(0, count - 1);
-    // A recent level gives way to the one behind it, recent or not.
+    // If the level drawn was played lately, the next choice takes its place, even if that was, too.
     Offer(choices[IsInLevelsRecord(choices[drawn]->level_id()) ? (drawn + 1) % count : drawn]);
     Save();
 }

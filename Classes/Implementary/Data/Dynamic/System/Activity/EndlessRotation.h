@@ -1,6 +1,7 @@
 // What the two endless modes share: a chapter, the level on offer in it, and drawing the next one.
 //
-// These levels keep no progress of their own. The mode sets it so that the row's grade is the one to play.
+// Endless levels keep no progress of their own. The mode sets it, so that the grade of the row is the one to
+// play.
 #pragma once
 
 #include <vector>
@@ -31,11 +32,11 @@ public:
     bool IsInLevelsRecord(int level) const;
 
 protected:
-    // `remembered`: so many levels played last are avoided.
+    // `remembered`: how many of the levels played last are avoided.
     explicit EndlessRotation(size_t remembered) : remembered_(remembered) {}
     void TakeRows(bool of_parties);
-    void Offer(const LevelsEndless* row);  // none changes nothing
-    // After reading: a level that the table no longer has gives way to one that it has.
+    void Offer(const LevelsEndless* row);  // null changes nothing
+    // Call it after reading: replaces a level that the table no longer has.
     void MendOffer();
     const LevelsEndless* FirstRowOf(int chapter) const;
     virtual void Save() = 0;

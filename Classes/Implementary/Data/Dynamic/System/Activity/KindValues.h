@@ -1,7 +1,6 @@
-// The side of ActivityInfo that keeps three numbers which mean something else for each kind of event. All
-// kinds store them alike; here each has a name for what it keeps. The pond, the drive-in, the boat race, the
-// streaks that lend boosters and the magic boxes tell theirs in classes of their own, and some names ask for
-// the kind as well, so they stand in ActivityInfo: IsHelpRead, GetLovePrograss, HasLostPrize.
+// The part of ActivityInfo that keeps three numbers, which mean something else for each kind of event. Here
+// they have a name for each use. Other names stand in PondTreasure, DriveIn, MotorBoatRace, PropStreak and
+// MagicRun, and in ActivityInfo if they first check the kind (IsHelpRead, GetLovePrograss, HasLostPrize).
 #pragma once
 
 class KindValues {
@@ -11,10 +10,10 @@ public:
 
     // --- Rank contests
     int rank_promotions() const { return custom_data_; }
-    int rank_promotions_before() const { return custom_data2_; }  // the last one
+    int rank_promotions_before() const { return custom_data2_; }  // before the last contest
 
     // --- Parties
-    int party_income() const { return custom_data_; }  // of all plays of a ranked one
+    int party_income() const { return custom_data_; }  // coins of all plays of a ranked party
     void SetPartyIncome(int coins) { SetCustomData(coins); }
     int unclaimed_dice() const { return custom_data4_; }
     void ClaimDice() { SetCustomData4(0); }
@@ -45,11 +44,11 @@ public:
     int quiz_chances() const { return custom_data_; }
     void AddQuizChance() { SetCustomData(custom_data_ + 1); }
     int quiz_question() const { return custom_data2_; }  // the next one's index
-    int quiz_mistake() const { return custom_data4_; }   // the wrong answer that shows, from 1
+    int quiz_mistake() const { return custom_data4_; }   // the last wrong answer, counted from 1; 0: none
     void SetQuizMistake(int answer) { SetCustomData4(answer); }
 
-    // --- By place, for those classes and for kinds whose rules alone know a value. Setting one saves the
-    // events.
+    // --- By position, for the classes with names of their own, and for values that only a kind's rules know.
+    // Setting one saves the events.
     int custom_data() const { return custom_data_; }
     int custom_data2() const { return custom_data2_; }
     int custom_data4() const { return custom_data4_; }

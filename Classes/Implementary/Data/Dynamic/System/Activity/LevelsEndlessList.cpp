@@ -139,7 +139,7 @@ void LevelsEndlessList::ExChangeChapter() {
     ResetCurPlayLevelsEndless();
     life_start_date_ = Now();
     SaveLevelsEndless();
-    Run(Callback(change_callback_));  // a copy, since the menu registers itself anew
+    Run(Callback(change_callback_));  // a copy, since the menu replaces change_callback_ while it runs
 }
 
 // --- A play
@@ -166,7 +166,7 @@ void LevelsEndlessList::RefreshEndlessData() {
     if (score_progress_ >= step) {
         pre_score_progress_ = step;
         pre_gift_progress_ = gift_progress_++;
-        score_progress_ = 0;  // what lay beyond the step is dropped
+        score_progress_ = 0;  // the points beyond the step are dropped
     }
     if (gift_progress_ >= ConstantValue(ConstantId::kEndlessGiftSteps)) {
         gift_full_ = true;

@@ -28,7 +28,8 @@ public:
     bool StartLife();
     void EndLife();
 
-    // --- The chapter's time. One that runs out during its level changes when the level is left.
+    // --- The chapter's time. If it runs out during a level, the chapter changes when the player leaves the
+    // level.
     static int GetLifeLeftSecs();  // of a fresh chapter
     int life_seconds_left() const;
     bool CheckLifeDateOut();  // whether time is left
@@ -41,18 +42,20 @@ public:
     void ResetFuntion() { change_callback_ = {}; }
 
     // --- A play
-    LevelInfo* StartCurLevel();  // marks the level on offer as being played, at its grade; none without one
+    // Marks the level on offer as being played, at its grade. Null: there is none.
+    LevelInfo* StartCurLevel();
     bool IsCurPlayLevelsEndless() const { return playing_level_id_ != -1; }
     void ResetCurPlayLevelsEndless() { playing_level_id_ = -1; }
-    int GetCurLevelId() const;  // of its row; -1: none
+    int GetCurLevelId() const;  // the id of its row; -1: none
     std::string GetLevelEndlessTitle() const;
-    // After a win these two, and then ExChangeNextLevel.
+    // After a win, call these two and then ExChangeNextLevel.
     void AddLevelProgress() { ++level_progress_; }
     void RefreshEndlessData();
 
     // --- Bar and ring
     int GetProgress() const { return pre_score_progress_ != -1 ? pre_score_progress_ : score_progress_; }
-    int pre_gift_progress() const { return pre_gift_progress_; }  // before a step not shown yet; else -1
+    // The ring before a step that wasn't shown yet; else -1.
+    int pre_gift_progress() const { return pre_gift_progress_; }
     void ResetPreData() { pre_score_progress_ = pre_gift_progress_ = -1; }
     float GetGiftPercent() const { return GetGiftProgress(-1) / 100; }  // a fraction, despite its name
     float GetGiftProgress(int steps) const;                             // percent; -1: the current steps
@@ -60,14 +63,14 @@ public:
     // --- The gift
     bool gift_full() const { return gift_full_; }
     int GetGiftRewardId() const;
-    // Counts it, empties the ring and draws the next one. The caller pays it, in the same Settings::Batch.
-    // None: it isn't due.
+    // Takes the gift: empties the ring, and draws the next gift. The caller pays it, in the same
+    // Settings::Batch. Null: none is due.
     RewardInfo* CollectGift();
     static void HandleFeaturEndlessPop(bool by_itself);
 
     int level_progress_ = 1;  // the number of the level that is played now
     int score_progress_ = 0;  // towards the next step of the ring
-    int gift_progress_ = 0;   // steps
+    int gift_progress_ = 0;   // steps of the ring that are full
 
 protected:
     bool alive_ = false;

@@ -27,7 +27,7 @@ std::vector<int> Shuffled(int round) {
     return rewards;
 }
 
-// One after the other into all boxes but `clown`.
+// Puts the rewards into the boxes in order, but skips the box `clown`.
 MagicRun::Boxes Spread(const std::vector<int>& rewards, int clown) {
     MagicRun::Boxes boxes{};
     int next = 0;

@@ -1,8 +1,8 @@
 // A run of the magic boxes: thirty rounds of four boxes, behind one of which a clown may wait. He keeps all
 // prizes unless the player pays to play on.
 //
-// The event stores the run; a round that is being played isn't, so it is drawn anew after a restart:
-//     custom_data2_     the round; 0: no run           day_pop_count      the clown's box in it; -1: none
+// The event stores the run, but not the boxes of the current round: a restart draws them again.
+//     custom_data2_     the round; 0: no run           day_pop_count      the clown's box; -1: none
 //     custom_data4_     the clown's chance, last round is_continue_       plays on past the clown
 //     reward_got_count_ all rounds are won             custom_list2       prizes so far
 //     custom_data_      played on for free             time_stamp         joined for free, seconds since 1970
@@ -37,20 +37,22 @@ public:
     bool IsPlayingOnFree() const;
     static int JoinGems();
     int PlayOnGems() const;
-    void Join(bool for_free);  // the caller takes the gems, in the same write
+    void Join(bool for_free);  // the caller takes the gems, in the same Settings::Batch
     void PlayOn(bool for_free);
 
     // --- A round
     using Boxes = std::array<int, kBoxes>;  // rewards; 0: the clown, or nothing
-    Boxes Draw(int box);                    // of a round that begins; when it finds him, that is stored
-    Boxes DrawBesideClown() const;          // after a restart: he keeps his box
+    Boxes Draw(int box);                    // begins a round by opening `box`; a clown in it is stored
+    Boxes DrawBesideClown() const;          // after a restart: the clown keeps his box
     void Win(int reward);                   // on to the next round
-    void End();                             // the prizes are paid, or lost
+    void End();                             // call it when the prizes are paid or lost
 
 private:
     int ClownChance();  // percent
 
     Ref<ActivityInfo> event_;
-    int chance_ = 0;      // in this round
-    int rises_from_ = 0;  // the round; a restart forgets the last clown, which is meant
+    int chance_ = 0;  // the clown's chance in this round
+    // The round from which the clown's chance rises: the one after his last visit. On purpose, a restart
+    // forgets it.
+    int rises_from_ = 0;
 };

@@ -21,7 +21,8 @@ void MotorBoatRace::SetMotorBoatRaceMatched(bool matched) { Event().SetCustomDat
 bool MotorBoatRace::IsMotorBoatRaceRead() const { return Event().custom_data4() != 0; }
 void MotorBoatRace::SetMotorBoatRaceRead(bool read) { Event().SetCustomData4(read); }
 
-// --- Stages. After the last one the stored number is one higher, and still reads as the last.
+// --- Stages. After the last stage the stored number is one higher; GetMotorBoatRaceCurStage() still returns
+// the last.
 
 int MotorBoatRace::GetMotorBoatRaceCurStage() const {
     return std::clamp(Event().custom_data2() / kStageFactor, 0, GetMotorBoatRaceStageSize() - 1);
@@ -90,7 +91,7 @@ void MotorBoatRace::LoseMotorBoatRaceStage() {
 
 // --- Rivals
 
-// The later stages each have a second grade, for a player who has lost in them.
+// Each stage after the first has two grades of rivals; the second is for a player who has lost in it.
 int MotorBoatRace::GetMotorBoatRaceRobotActiveGrade() const {
     const int stage = GetMotorBoatRaceCurStage();
     return stage == 0 ? 1 : 2 * stage + (GetMotorBoatRaceCurStageFailCount() != 0);

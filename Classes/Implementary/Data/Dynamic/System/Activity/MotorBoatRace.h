@@ -1,7 +1,8 @@
-// The side of ActivityInfo that keeps the motor-boat race: three stages against the boats of RobotList. The
-// objectives are the levels won by the end of each stage, the values its racers.
+// The part of ActivityInfo for the motor-boat race: three stages against the boats of RobotList. The row's
+// objectives are the levels to have won by the end of each stage, its values how many race in it.
 //
-// The custom values are: whether a race is on, the stage times 100 plus the losses in it, and a read mark.
+// The custom values are: whether a race is on, the stage times 100 plus the losses in it, and whether the
+// help was read.
 #pragma once
 
 class ActivityInfo;
@@ -26,7 +27,8 @@ public:
     int GetMotorBoatRaceRewardID(int stage = -1) const;
     void CleanMotorBoatRaceCurStageProgress();
     bool IsFulfilMotorBoatRaceStage() const;
-    // After a race: on to the next stage, and the event ends with the last one; or the same again.
+    // After a race: a win leads to the next stage, and after the last one ends the event; a loss repeats the
+    // stage.
     void WinMotorBoatRaceStage();
     void LoseMotorBoatRaceStage();
 

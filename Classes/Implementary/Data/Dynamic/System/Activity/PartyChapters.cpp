@@ -13,7 +13,7 @@ using namespace ActivityKinds;
 
 namespace {
 
-// Of those that aren't finished; the first of equals.
+// The unfinished chapter with the fewest levels won; the first of equals.
 ChapterInfo* Lagging(const PartyChapters::Chapters& chapters) {
     ChapterInfo* lagging = nullptr;
     for (ChapterInfo* chapter : chapters)

@@ -1,8 +1,8 @@
-// The side of ActivityInfo that finds a party's levels. A party has a map of its own:
+// The part of ActivityInfo that finds a party's levels. A party has a map of its own:
 // - a single party plays its first chapter;
 // - a branch party also has sub-chapters, which keys won in its levels open, and which each end with a gift;
 // - a multiple party plays all chapters side by side.
-// Without a map every question answers none, 0 or -1.
+// Without a map every query returns null, 0 or -1.
 #pragma once
 
 #include <string>
@@ -19,18 +19,18 @@ public:
     using Chapters = std::vector<ChapterInfo*>;
 
     MapInfo* GetPartyMap() const;
-    Chapters GetPartyInfos() const;  // all that it plays
+    Chapters GetPartyInfos() const;  // the chapters that the party plays
     int GetPartyTotalLevelsSize() const;
     LevelInfo* GetPartyProgressLevel(const ChapterInfo* chapter) const;
     bool IsCompleteParty() const;
     bool IsNeedUseChapterCurIndexParty() const;
-    // Makes the levels playable again, of one chapter or of all.
+    // Makes the levels of one chapter, or of all, playable again.
     void CheckPartyChapterLevelsInfo(bool full_reset, ChapterInfo* only = nullptr);
 
     // --- Single parties
     ChapterInfo* GetSinglePartyChapter() const { return PartyChapter(0); }
     LevelInfo* GetSinglePartyCurLevel() const;
-    ChapterInfo* GetSinglePartyMainLineChapter() const;  // whose kitchen it celebrates
+    ChapterInfo* GetSinglePartyMainLineChapter() const;  // the one whose kitchen the party uses
     bool IsMainLineParty() const;
 
     // --- Branch parties; sub-chapters count from 0
@@ -44,16 +44,17 @@ public:
     bool IsBranchPartySubChapter(const ChapterInfo* chapter) const;
     bool IsBranchPartyChapter(const ChapterInfo* chapter) const;
     bool IsBranchPartyAllSubChapterClosed() const;
-    ChapterInfo* GetBranchPartyCanPlaySubChapter() const;  // the one that lags behind
+    ChapterInfo* GetBranchPartyCanPlaySubChapter() const;  // the open one with the fewest levels won
     bool HasBranchPartyCanPlaySubChapter() const { return GetBranchPartyCanPlaySubChapter() != nullptr; }
-    LevelInfo* GetBranchPartySubChaptersFinishLevel(const LevelInfo* level) const;  // of another one
+    // A level with a new grade, in another sub-chapter than `level`.
+    LevelInfo* GetBranchPartySubChaptersFinishLevel(const LevelInfo* level) const;
     static LevelInfo* GetBranchPartySubChapterNextLevel(const LevelInfo* level);
     int GetBranchPartySubChaptersLevelsNum() const;
     int GetBranchPartySubChaptersProgressCount() const;
     int GetBranchPartyCurProgressRunningIndex(const ChapterInfo* chapter) const;
 
-    // --- Their bar deals the sub-chapters' levels and gifts into slots, in turns. `closed_as_one`: a closed
-    // sub-chapter has a single slot, which shows nothing.
+    // --- A branch party's bar has a slot for each level and gift of the sub-chapters, which take turns.
+    // `closed_as_one`: a closed sub-chapter has a single slot, which shows nothing.
     int GetBrachPartySubChaptersCurProgressNum() const;
     int GetBrachPartySubChapterProgressNum(int index, bool closed_as_one) const;
     int GetBrachPartySubChapterProgressMaxNum(bool closed_as_one) const;
@@ -62,16 +63,16 @@ public:
     int GetBranchPartySubChapterLevelIndexForProgressIndex(int slot, bool closed_as_one) const;
     int GetBranchPartySubChapterLevelProgressIndex(const LevelInfo* level, bool closed_as_one) const;
 
-    // --- Their keys
+    // --- Keys of branch parties
     bool CanCollectBranchPartyLevelKey(const LevelInfo* level) const;
-    void CollectBranchPartyLevelKey(LevelInfo* level);  // the caller saves the list
+    void CollectBranchPartyLevelKey(LevelInfo* level);  // the caller saves ActivityList
     bool IsBranchPartySubChapterOpenLimit(const ChapterInfo* chapter) const;
     std::string GetBranchPartySubChapterOpenLimitStr(const ChapterInfo* chapter) const;
     bool CanBranchPartySubChapterOpen() const;
-    bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // with them, in one write
+    bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // pays with keys, in the same Settings::Batch
     void CheckBranchPartyLevelKeys();  // the last sub-chapter must not stay shut for want of keys
 
-    // --- Their gifts
+    // --- Gifts of branch parties
     static bool CanGetBranchPartySubChapterGift(const ChapterInfo* chapter);
     bool CanGetBranchPartySubChapterGift() const { return GetBranchPartyGiftSubChapter() != nullptr; }
     ChapterInfo* GetBranchPartyGiftSubChapter() const;

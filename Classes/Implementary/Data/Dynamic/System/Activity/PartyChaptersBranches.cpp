@@ -88,7 +88,7 @@ PartyChapters::Slot PartyChapters::SlotAt(int slot, bool closed_as_one) const {
     if (slot < 0 || slot >= branches * GetBrachPartySubChapterProgressMaxNum(closed_as_one)) return {};
     ChapterInfo* branch = GetBranchPartySubChapter(slot % branches);
     if (closed_as_one && !branch->is_open) return {branch};
-    const int turn = slot / branches;  // may lie beyond a short branch's gift
+    const int turn = slot / branches;  // a short branch may end before this turn
     return turn == branch->GetLevelSize() ? Slot{branch, -1, true} : Slot{branch, turn};
 }
 

@@ -14,8 +14,9 @@
 
 namespace {
 
-constexpr int kGamesKept = 5;  // of each money
-// The row's values end with the answer before any prize, and two ranges: after small and after large shares.
+constexpr int kGamesKept = 5;  // for coins, and as many for gems
+// The row's last values, for the last leaf: how many players stay in if this player never won a prize, then
+// that number's range after small prizes, and after large ones.
 constexpr int kTailValues = 5;
 
 int Pack(const YearMonthDay& date) { return date.year << 16 | date.month << 8 | date.day << 3; }
@@ -86,7 +87,7 @@ void PondTreasure::SetPondTreasureFreezeEndTime(double time) {
     Event().custom_data2_ = static_cast<int>(seconds >> 32);
     Event().custom_data4_ = static_cast<int>(seconds);
     SetMark(kMatched, false);
-    SetPondTreasureDate(false);  // a crossing begun yesterday would end the pause at once
+    SetPondTreasureDate(false);  // else the pause would end at once if the crossing began yesterday
     ++Event().life_count_;       // reports count it as another attempt
     ActivityInfo::Save();
 }

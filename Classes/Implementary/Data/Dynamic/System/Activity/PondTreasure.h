@@ -1,8 +1,8 @@
-// The side of ActivityInfo that keeps the pond treasure, a game of the day against many others.
+// The part of ActivityInfo for the pond treasure, a daily game against many others.
 //
-// The first custom value packs the day with three marks, the other two the end of the pause after a lost
-// game. The custom list holds the last prizes as pairs of coins or gems and the player's share, the newest
-// first.
+// custom_data_ holds the day and three marks; custom_data2_ and custom_data4_ together the end of the pause
+// after a lost game. custom_list holds the last prizes, the newest first: 0 for coins or 1 for gems, then the
+// player's share.
 #pragma once
 
 #include "Shared/Tools/CalendarDays.h"
@@ -13,7 +13,8 @@ class PondTreasure {
 public:
     YearMonthDay GetPondTreasureDate() const;
     void SetPondTreasureDate(bool save);  // today
-    bool CheckPondTreasure(bool save);    // begins a new day, unless a crossing is under way; whether it did
+    // Starts a new day, unless a crossing or its prize is still open. True: it did.
+    bool CheckPondTreasure(bool save);
     static bool CanShowPondTreasure();
 
     bool IsPondTreasureMatched() const { return HasMark(kMatched); }
@@ -31,7 +32,7 @@ public:
     // --- The prize is shared, in coins or gems
     void AddPondTreasureShare(int share, bool is_coins);
     int GetPondTreasureRecentShare(bool is_coins) const;  // on average
-    // Draws how many are still in on that leaf, counted from 1.
+    // Draws how many players are still in the game on `leaf`, counted from 1.
     int GetPondTreasurePassNum(int leaf, bool is_coins, int fallback) const;
 
 protected:

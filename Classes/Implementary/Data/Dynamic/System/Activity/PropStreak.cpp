@@ -39,7 +39,7 @@ void PropStreak::Lengthen() {
     Event().HandleFeatureActivtyProgress();
 }
 
-// One more of each of the first props; with a count of 0, all are taken away.
+// Lends one more of each of the first `count` props; 0 takes all away.
 void PropStreak::LendProps(int count) {
     Settings::Batch batch;
     const int size = Event().GetObjectiveSize();

@@ -1,4 +1,4 @@
-// The side of ActivityInfo that lends boosters for levels won in a row: the prop levels and the flower
+// The part of ActivityInfo that lends boosters for levels won in a row: the prop levels and the flower
 // master. Their "RewardIds" are props. The first custom value is the streak before the last level, the second
 // the streak as the menu showed it last.
 #pragma once
@@ -14,18 +14,18 @@ public:
     bool IsPropLevelsActivityLevelsFull() const;
     void HandlePropLevelsActivityLevelSuccess();
     void HandlePropLevelsActivityLevelFailed();
-    void CheckPropLevelsActivityLevelCurProps();  // grants those of the streak, or takes all away
+    void CheckPropLevelsActivityLevelCurProps();  // lends the boosters of the streak, or takes all away
     bool IsPropLevelsActivityPropsChanged() const;
-    int GetPropLevelsActivityPropsPreProgress() const;  // -1 for other kinds, like the next but one
+    int GetPropLevelsActivityPropsPreProgress() const;  // before the last level; -1 for other kinds
     void AdjustPropLevelsActivityPropsProgress();
     bool IsPropLevelsActivityPropsChanged2() const;
-    int GetPropLevelsActivityPropsPreProgress2() const;
+    int GetPropLevelsActivityPropsPreProgress2() const;  // as it was last shown; -1 for other kinds
     void AdjustPropLevelsActivityPropsProgress2();
     bool HasPropLevelsActivityCurProps() const;
     const StaticRes* GetPropLevelsActivityElement(int streak) const;
     const StaticRes* GetPropLevelsActivityCurElement() const;
 
-    // All props, and those of the streak; none unless the event is of that kind.
+    // The event's props; "Cur": those that the streak has earned. 0 or null if the event is of another kind.
     int GetPropLevelsActivityPropSize(EActivityType kind) const;
     int GetPropLevelsActivityCurPropSize(EActivityType kind) const;
     FunctionPropInfo* GetPropLevelsActivityProp(int index, EActivityType kind) const;

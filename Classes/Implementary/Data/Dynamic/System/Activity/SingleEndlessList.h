@@ -13,7 +13,7 @@ public:
     void ReadLevelsEndless();
     void SaveLevelsEndless(bool remove);
 
-    void ResetInitData(const ActivityInfo* party);  // takes its chapter
+    void ResetInitData(const ActivityInfo* party);  // goes to the party's endless chapter
     void Reset();
     int level_count() const { return level_count_; }
     void AddLevelCount();
@@ -24,5 +24,5 @@ private:
     void Fields(RecordFields& fields);
 
     int level_count_ = 1;
-    bool record_flag_ = false;  // only the record carries it
+    bool record_flag_ = false;  // not used, but a field of the record
 };

@@ -25,16 +25,16 @@ public:
     void Clear() override;
     void ReadZillionaireInfo();
     void SaveZillionaireInfo();
-    void ResetZillionaireInfo(const ActivityInfo* party);  // takes its cells
-    void Reset();                                          // for a new life; the dice go too
+    void ResetZillionaireInfo(const ActivityInfo* party);  // takes the party's cells
+    void Reset();  // for a new life; the player's dice are taken away, too
 
     // --- Throws
-    int GetSeZiValue();  // moves the token; by how many cells
+    int GetSeZiValue();  // moves the token, and returns by how many cells
     int phase() const { return phase_; }
     int position() const { return position_; }  // -1: on the start field
     int previous_position() const { return previous_position_; }
 
-    // --- Cells; none or 0 outside
+    // --- Cells; null or 0 if there is no such cell
     SinglePhotoZillionaireInfo* GetZillionaireInfo(int index);
     RewardInfo* GetRewardInfo(int index) const;
     FunctionPropInfo* GetPropInfo(int index) const;
@@ -45,7 +45,7 @@ public:
     static void HandleFeaturActivityDiceGet(int chapter, int level, int source, int count);
     static void HandleFeaturActivityDiceConsume(int steps, int reward);
 
-    bool board_flag = true;  // cleared by a passed level until the party has counted it
+    bool board_flag = true;  // false from a won level on, until the party has counted it
 
 private:
     void Begin(const Bags& bags);

@@ -1,4 +1,4 @@
-// A counter with rising targets, each with a reward. The list saves it.
+// A counter with rising targets, each with a reward. AchievementList saves it.
 #pragma once
 
 #include <string>

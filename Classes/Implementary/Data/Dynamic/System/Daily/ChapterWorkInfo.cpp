@@ -20,7 +20,7 @@ std::string AmountText(const EconomyInfo* reward, EWealthType wealth) {
     return amount > 0 ? std::to_string(amount) : "";
 }
 
-// What a level, a food, a machine or a decoration has reached; 0 for the other kinds.
+// The grade that a level, a food, a machine or a decoration has reached; 0 for the other kinds.
 int GradeOf(EChapterSubType kind, int key) {
     const auto level_of = [](const auto* item) { return item ? item->level() : 0; };
     if (kind == ChapterWorkKind::kBaseFoodGrade)
@@ -39,7 +39,7 @@ int GradeOf(EChapterSubType kind, int key) {
 void ChapterWorkInfo::Fields(RecordFields& fields) {
     fields.Int(step_).Int(progress_).Flag(is_closed_).Flag(has_tip_);
     if (has_tip_) is_closed_ = false;
-    // A damaged record could be paid for ever.
+    // Keeps both in range: a damaged record could be paid for ever.
     step_ = std::clamp(step_, 0, std::max(GetIndexMax(), 3));
     progress_ = std::clamp(progress_, 0, std::max(row_->progress_parm_num(GetIndexMax() - 1), 0));
 }
@@ -78,7 +78,7 @@ bool ChapterWorkInfo::ResetProgress(EChapterSubType kind, int key, int amount) {
 
 bool ChapterWorkInfo::CheckCurProgress() {
     if (row_->type() != ChapterWorkKind::kWinToday) return false;
-    int met = 0;  // by rewards that wait
+    int met = 0;  // the progress that waiting rewards need
     for (int step = GetCurIndex(); CanGetCurReward() && step < GetIndexMax(); ++step)
         if (const int goal = row_->progress_parm_num(step); goal <= progress_) met = goal;
     return std::exchange(progress_, met) != met;
@@ -119,7 +119,7 @@ void ChapterWorkInfo::TipsComplete() {
 bool ChapterWorkInfo::GetCurReward() {
     if (!CanGetCurReward()) return false;
     ++step_;
-    // A grade is reported only once, which may have been while this reward waited.
+    // A grade is reported only once. The next step's may have been reported while this reward waited.
     if (row_->is_grade_work())
         progress_ =
             !IsCurIndexMax() && GradeOf(row_->type(), row_->progress_id(step_)) >= row_->progress_parm(step_);

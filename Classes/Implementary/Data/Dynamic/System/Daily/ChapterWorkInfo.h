@@ -1,5 +1,5 @@
-// A long goal in steps. A step that is met shows a tip once; collecting its reward moves on to the next. The
-// list saves it.
+// A long goal in steps. A step that is met shows a tip once; collecting its reward moves on to the next.
+// ChapterWorkList saves it.
 #pragma once
 
 #include <string>
@@ -19,7 +19,7 @@ public:
     void Fields(RecordFields& fields);
     void Reset();
 
-    // --- Events. They answer whether it changed.
+    // --- Events. They return whether the work has changed.
     bool CheckKey(EChapterSubType kind, int key) const;
     bool UpdateProgress(EChapterSubType kind, int key, int amount);
     bool ResetProgress(EChapterSubType kind, int key, int amount);  // back to the step that no longer holds
@@ -27,12 +27,12 @@ public:
     void ForceFulfill();                                            // without rewards
 
     // --- Steps, from 0
-    int step() const { return step_; }  // their number once all are done
-    int GetCurIndex() const;            // then the last one
+    int step() const { return step_; }  // the number of steps once all are done
+    int GetCurIndex() const;            // the last step once all are done
     int GetIndexMax() const;
     bool IsCurIndexMin() const { return step_ == 0; }
     bool IsCurIndexMax() const { return step_ >= GetIndexMax(); }
-    bool IsGradeComplte(int steps) const;  // so many are met
+    bool IsGradeComplte(int steps) const;  // the first `steps` steps are met
     void SetStep(int step) { step_ = step; }
 
     // --- Progress of the current step
@@ -45,9 +45,9 @@ public:
 
     // --- Tip and reward
     bool has_tip() const { return has_tip_; }
-    void TipsComplete();  // it was shown; saves
+    void TipsComplete();  // call it when the tip was shown; saves
     bool CanGetCurReward() const { return !is_closed_ && !IsCurIndexMax() && IsProgressComplete(); }
-    bool GetCurReward();  // it was paid
+    bool GetCurReward();  // goes on to the next step; the caller pays the reward
     EconomyInfo* GetEconomyReward() const;
     bool IsCoinReward() const { return !GetCoinRewardStr().empty(); }
     bool IsGemReward() const { return !GetGemRewardStr().empty(); }

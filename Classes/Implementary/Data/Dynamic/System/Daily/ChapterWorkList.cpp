@@ -38,7 +38,7 @@ bool IsDropped(int chapter) {
     return User().IsNewMap1Version() && StaticMapTbl::SharedStaticMapTbl()->WasChapterDropped(chapter);
 }
 
-// Those under way go by `rank`, the lowest first.
+// Works under way are sorted by `rank`, the lowest first.
 template <class Rank>
 void SortForView(Works& works, int first_id, Rank rank) {
     Utils::SortVector(works, [&](int, const ChapterWorkInfo* earlier, const ChapterWorkInfo* later) {
@@ -83,7 +83,7 @@ void ChapterWorkList::Load() {
     PlayerLists::GetChapterList()->CheckAllChapterAchievement();
     PlayerLists::GetMapList()->CheckMapsAchievement();
     PlayerLists::GetChapterList()->CheckChapterItemLvAchievement();
-    // The day's login comes before this list exists.
+    // The day's login is counted before this list exists.
     CheckLoginDays();
     if (User().is_new_login_day_) NextDayLogin();
 }

@@ -21,11 +21,11 @@ public:
     bool UpdateChapterWorkInfo(EChapterSubType kind, int key, int amount, bool save);  // whether any changed
     void ResetChapterWorkInfo(EChapterSubType kind, int key, int amount);
     void NextDayLogin();
-    void CheckLoginDays();  // brings their work up to the days played in a row
+    void CheckLoginDays();  // brings the work that counts days in a row up to date
     // After lost progress was restored: closes the works of the chapters that lie behind this level.
     void ForceFinishLevelProgressChaterWorks(const LevelInfo* level);
 
-    // --- Single works; none when there is no such one
+    // --- Single works; null if there is no such work
     ChapterWorkInfo* chapter_work_info(int index) const;
     ChapterWorkInfo* GetChapterWorkReward(int id) const;  // if its reward can be collected
     ChapterWorkInfo* GetChapterWorkInfoForKey(EChapterSubType kind, int key) const;
@@ -38,11 +38,11 @@ public:
     void GetChapterWorks(int chapter, Works& out) const;  // not sorted
     void GetAllWorks(Works& out, int first_id) const;
     void GetIndexWorks(Works& out, int map, int first_id) const;  // map 0: those of no city
-    // The place in these of the first whose reward can be collected; -1: none.
+    // The index of the first work with a reward to collect, in the matching list above; -1: none.
     int GetChapterWorkGetRewardIndex(int chapter) const;
     int GetAllWorksGetRewardIndex() const;
     int GetIndexWorksGetRewardIndex(int map) const;
-    int GetAllWorksCurProcess(int step) const;  // how many are beyond it
+    int GetAllWorksCurProcess(int step) const;  // how many works are beyond this step
 
     // --- For developers
     void SetWorksPrograss(int step);

@@ -1,4 +1,4 @@
-// What the player reads of a chapter work.
+// The texts of a chapter work.
 #include <algorithm>
 
 #include "Core/Names/PictureIds.h"
@@ -60,8 +60,8 @@ std::string KeyName(EChapterSubType kind, int key) {
     }
 }
 
-// Works of late chapters and cities have one name, which a text for each of three steps frames. The first of
-// these; 0: the name stands alone.
+// Works of late chapters and cities have one name for all steps, and three texts to put it into: for the
+// first, the second and all further steps. Returns the first text; 0: the name stands alone.
 EStringId FrameOf(const StaticChapterWork& row, int step) {
     constexpr int kFirstLateChapter = 96, kFirstLateMap = 23;
     constexpr EStringId kDishes = 41220, kLevels = 41223, kLoves = 41226, kCity = 45069;

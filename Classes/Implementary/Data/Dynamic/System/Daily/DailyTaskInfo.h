@@ -1,4 +1,4 @@
-// One task of the day with the reward drawn for it. Whoever changes it saves the list.
+// One task of the day with the reward drawn for it. Whoever changes it saves DailyTaskList.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ public:
     void Reset(const StaticDayWork* row);  // becomes another task, but stays marked as exchanged
 
     std::string Serialize() const;
-    static Ref<DailyTaskInfo> Deserialize(std::string_view text);  // none: the table has lost its row
+    static Ref<DailyTaskInfo> Deserialize(std::string_view text);  // null: the table no longer has its row
 
     // --- Progress
     int progress() const { return progress_; }
@@ -29,11 +29,11 @@ public:
     bool IsMeetExtraCondition() const;
     bool CheckLimit(EDayWorkLogicType kind, int key) const;
 
-    // --- What happens within a level counts only when that is won.
+    // --- Progress within a level counts only when the level is won.
     bool IsEnableTemporaryProgress() const;
     void UpdateTemporaryProgress(int amount) { temporary_progress_ += amount; }
     void ClearTemporaryProgress() { temporary_progress_ = 0; }
-    bool HandleTemporaryProgress();  // whether there was any
+    bool HandleTemporaryProgress();  // adds it to the task's progress; true: there was some
 
     // --- Reward and exchange
     RewardInfo* GetRewardInfo();
@@ -48,7 +48,7 @@ public:
 
 private:
     const StaticDayWork* row_ = nullptr;
-    RewardInfo* reward_ = nullptr;  // of the reward list
+    RewardInfo* reward_ = nullptr;  // owned by the reward list
     int progress_ = 0, temporary_progress_ = 0;
     bool is_reward_got_ = false, has_refreshed_ = false;
 };

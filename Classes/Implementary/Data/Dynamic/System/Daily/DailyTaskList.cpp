@@ -108,7 +108,7 @@ void DailyTaskList::BeginNewDayTask() {
     InitDailyTask();
 }
 
-// The player may have left the game at a level's result, before the map could pay him.
+// The player may have left the game at a level's result, before the map could pay them.
 void DailyTaskList::MailUntakenRewards() {
     constexpr EStringId kTitle = 30224, kRewardIsReady = 30227;
     const auto mail = [](const RewardInfo* reward) {
@@ -118,7 +118,7 @@ void DailyTaskList::MailUntakenRewards() {
     };
     for (const auto& task : Counting())
         if (task->IsComplete() && !task->is_reward_got()) {
-            task->SetGetReward();  // its card may still show
+            task->SetGetReward();  // its card may still be open, and must not pay again
             mail(task->GetRewardInfo());
         }
     if (is_cycle_reward_got_ || GetTodayTaskFinishNum() < kTasks) return;
@@ -283,7 +283,7 @@ void DailyTaskList::Sort() {
     const auto next = std::find_if_not(waiting, tasks_.end(), is_taken);
     if (taken == waiting || next == tasks_.end()) return;
     std::iter_swap(taken, next);
-    // The last keys may have been won, the last upgrades bought since it was dealt.
+    // Since the task was dealt, the last keys may have been won, or the last upgrades bought.
     if (!(*taken)->IsNoLimit()) RefreshTask(taken->get());
 }
 

@@ -1,5 +1,5 @@
 // The seven tasks of the day: two easy, three medium, two hard. Only the first three count; when the reward
-// of one is taken, the next moves into its place. Midnight deals anew.
+// of one is taken, the next moves into its place. New ones are dealt at midnight.
 #pragma once
 
 #include <span>
@@ -22,7 +22,7 @@ public:
     void ReadDailyTaskInfo();
     void SaveDailyTaskInfo();
 
-    bool IsOpen() const;  // before that nothing counts
+    bool IsOpen() const;  // after the lesson on daily tasks; before that nothing counts
     using Tasks = std::vector<Ref<DailyTaskInfo>>;
     const Tasks& tasks() const { return tasks_; }
     std::string GetCurDayWorkLeftTimeStr() const;
@@ -32,18 +32,19 @@ public:
     void BeginNewDayTask();  // the cycle moves on if its reward was taken
     void GenerateTasks();
 
-    // --- Events. They answer whether stored progress changed.
+    // --- Events. They return whether stored progress has changed.
     bool UpdateDailyTaskInfo(EDayWorkLogicType kind, int key, int amount);
     bool ResetDailyTaskInfo(EDayWorkLogicType kind);
-    void HandleTaskInfoTemporaryProgress();  // the level is won
+    void HandleTaskInfoTemporaryProgress();  // call it when the level is won
     void DiscardTaskInfoTemporaryProgress();
 
     // --- Exchanging a task. The new one is drawn first, so that nobody pays for nothing.
     EInitiativeRefreshType CheckInitiativeRefreshType() const;
-    const StaticDayWork* DrawExchange(const DailyTaskInfo* task) const;  // none: there is no other
-    // Marks, counts and saves it. False: the task is done, or no longer of today.
+    const StaticDayWork* DrawExchange(const DailyTaskInfo* task) const;  // null: there is no other task
+    // Replaces the task by `drawn`; marks, counts and saves the exchange. False: the task is done, or isn't
+    // one of today's.
     bool ExchangeTask(DailyTaskInfo* task, const StaticDayWork* drawn, EInitiativeRefreshType kind);
-    bool RefreshTask(DailyTaskInfo* task);  // neither marked, counted nor saved
+    bool RefreshTask(DailyTaskInfo* task);  // an exchange that is neither marked, counted nor saved
     void IncreaseInitiativeRefreshTimes(EInitiativeRefreshType kind);
 
     // --- Rewards. The caller pays them.
@@ -54,10 +55,11 @@ public:
     int GetTodayTaskFinishNum() const;
     bool is_cycle_reward_got() const { return is_cycle_reward_got_; }
     void GetTaskCycleReward();
-    static constexpr int kCycleSteps = 5;  // the last has the big reward
+    static constexpr int kCycleSteps = 5;  // rewards for doing all tasks of a day; the last is the big one
     int cycle_step() const;                // today's, from 1
     static const RewardInfo* CycleReward(int step);
-    int cycle_day() const { return cycle_day_; }  // 1 and the earlier days on which that was taken
+    // 1, plus the earlier days on which the cycle's reward was taken.
+    int cycle_day() const { return cycle_day_; }
     void ChangeTaskCycleDayValForGM(int day) { cycle_day_ = day; }
 
     // --- Reports to the growth engine
@@ -80,7 +82,7 @@ private:
     std::string deal_date_;
     bool is_cycle_reward_got_ = false;
     int cycle_day_ = 1;
-    int refreshes_[3] = {};  // of today, by their kind
+    int refreshes_[3] = {};  // today's exchanges, by EInitiativeRefreshType
     Tasks tasks_;
     Utils::EachSecond ticks_;
 };

@@ -1,5 +1,5 @@
-// The weekly sign-in: a gift a day, from the first again after the seventh or after a day missed. Reading the
-// record settles the day.
+// The weekly sign-in: a gift a day. After the seventh, or a day missed, it starts again with the first.
+// Reading the record also decides which gift is due today.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ public:
     int GetCurActiveDaySign() const;        // -1: none
     DaySignInfo* GetCurDaySign() { return day_sign_info(GetCurActiveDaySign()); }
     bool CheckCurDaySign();         // whether to offer it; not in a new player's first minutes
-    DaySignInfo* GetDaySignGift();  // it was paid
+    DaySignInfo* GetDaySignGift();  // marks today's gift as taken; the caller pays it
 
     static bool CheckDaySignPop();
     static void HandleDaySignPop();
@@ -31,5 +31,5 @@ private:
 
     std::vector<DaySignInfo> days_;
     std::string collect_date_;  // of the last gift; empty: there was none yet
-    std::string read_on_;       // the game may run past midnight
+    std::string read_on_;       // the day on which the record was read: the game may run past midnight
 };

@@ -18,20 +18,20 @@ struct DaySignLongTermInfo {
 class DaySignLongTermList : public StoredList {
 public:
     DaySignLongTermList();
-    void LoadDaySignLongTermInfo();  // a cycle that is through begins anew
+    void LoadDaySignLongTermInfo();  // a finished cycle starts again
     void SaveDaySignLongTermInfo();
     void Reset();
 
     int count() const { return count_; }  // days in this cycle
     const DaySignLongTermInfo* long_sign_info(int index) const;
 
-    // --- The first milestone that is reached and not collected; -1 or none without one
+    // --- The first milestone that is reached and not collected; -1 or null if there is none
     int getActiveRewardIndex(int count) const;
     const DaySignLongTermInfo* noGetRewardInfo() const {
         return long_sign_info(getActiveRewardIndex(count_));
     }
     const DaySignLongTermInfo* increaseOneProgress();
-    void GetDaySignLongTermReward();  // it was paid
+    void GetDaySignLongTermReward();  // marks this milestone as collected; the caller pays it
 
     const DaySignLongTermInfo* getLongTermInfo_assignRewardInstantly() const;  // collected on this very day
     void SetDaySignLongNums(int count);                                        // for developers; saves

@@ -21,7 +21,7 @@ public:
     DayWorkList();
     void Tick(float dt) override;
     void ReadDayWordInfo();
-    void SaveDayWordInfo(bool check_day);  // then another day starts its own chain instead
+    void SaveDayWordInfo(bool check_day);  // `check_day`: on a new day, starts a new chain instead
     bool UpdateDayWorkInfo(EDayWorkLogicType kind, int key, int amount);
 
     // --- The chain
@@ -32,9 +32,9 @@ public:
     void Reset(int = 0);
     void ActiveDayWork(int state, bool save);
     void ActiveNextDayWork();
-    bool CompleteCurDayWork();  // its reward was paid
+    bool CompleteCurDayWork();  // goes on to the next work; the caller pays the reward
     void EndDayWork();
-    void ChangeCurDayWork();  // its price was paid
+    void ChangeCurDayWork();  // deals another work; the caller takes the price
     void ForceChangeCurDayWork(int id);
     static EconomyInfo* GetChangeWorkEconomy();
     static int GetChangeWorkGemCost();

@@ -54,7 +54,8 @@ const MapInfo* ReachedCity(int id) {
     return reached && reached->id() >= id ? maps.map(id) : nullptr;
 }
 
-// Its last foods come with the chapter's last group of levels.
+// True once the player can have all foods of the dish: the last ones come with the chapter's last group of
+// levels.
 bool IsOnTheMenu(int dish_id) {
     const MainFoodInfo* dish = Dish(dish_id);
     if (!dish) return true;
@@ -63,7 +64,7 @@ bool IsOnTheMenu(int dish_id) {
            (chapter->is_reward_got || chapter->IsLastChapterGroupLevels());
 }
 
-// In all restaurants, also those that are still to be opened.
+// Keys still to be won in all restaurants, also in those that aren't open yet.
 int KeysLeft() {
     int left = 0;
     for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters())

@@ -1,4 +1,4 @@
-// What daily tasks and the daily work ask of a row of their table.
+// Rules for the rows of the table that the daily tasks and the daily work share.
 #pragma once
 
 #include <string>
@@ -11,18 +11,19 @@ class StaticDayWork;
 
 namespace DayWorkRules {
 
-bool IsAchievable(const StaticDayWork& work);  // with what the player has reached
-// Whether the event is exactly the row's; a dish also needs all its foods at their top level.
+bool IsAchievable(const StaticDayWork& work);  // the player can do it with what they have reached
+// Whether the row is of exactly this kind and key. A dish must also have all its foods at their top level.
 bool IsExactly(const StaticDayWork& work, EDayWorkLogicType kind, int key);
 std::string Describe(const StaticDayWork& work);
 RewardInfo* DrawReward(const StaticDayWork& work);
 
-// --- Where to work on it; none: there is no such level
+// --- The level in which to work on a task; null: there is none
 LevelInfo* KeyLevel();
 LevelInfo* LevelOfDish(int dish);
-LevelInfo* LevelWhereFoodBurns();  // in an earlier restaurant, where nothing burns in the one reached
-LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade);  // the same, where all is upgraded there
-// For upgrades, the page on which the chapter screen opens; others leave it as it is.
+LevelInfo* LevelWhereFoodBurns();  // of an earlier restaurant if nothing burns in the latest
+// Of an earlier restaurant if the latest has no upgrades left.
+LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade);
+// Sets the page on which the chapter screen opens for an upgrade; other works leave it as it is.
 void ChoosePage(const StaticDayWork& work, int& page);
 
 }  // namespace DayWorkRules

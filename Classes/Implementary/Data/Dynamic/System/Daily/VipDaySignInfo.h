@@ -1,5 +1,5 @@
-// The gift that subscribers get each day, and their free changes of the daily work. Reading the record
-// settles the day.
+// The gift that subscribers get each day, and their free changes of the daily work. Reading the record also
+// decides whether today's gift is due.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ public:
     void UpdateDaySubInfo();
 
     bool GetCurSubActive() const;        // the player subscribes, and today's gift waits
-    const DaySignInfo* GetDaySubGift();  // it was paid
+    const DaySignInfo* GetDaySubGift();  // marks today's gift as taken; the caller pays it
     const DaySignInfo* GetVipDaySignInfo() const { return &gift_; }
 
     int VipChangeDayWorkCount() const { return changes_left_; }

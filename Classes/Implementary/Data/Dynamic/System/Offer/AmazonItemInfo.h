@@ -24,14 +24,14 @@ public:
     bool HasStock() const { return stock_ > 0; }
     bool IsOwnNumFull() const;
     bool CanConsume() const;
-    int CostOfRest() const;  // of all that he can still have
+    int CostOfRest() const;  // of all that the player can still have
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
 
     // --- Asking the campaign
     bool Exchange(Answer done);       // false: it can't be had, and `done` doesn't run
-    void GetRewardInfo(Answer done);  // for its stock; only a success is answered
+    void GetRewardInfo(Answer done);  // asks for its stock; `done` runs only on success
     bool is_requested() const { return is_requested_; }
-    void RequestStock();  // once in a run; saves what it hears
+    void RequestStock();  // asks for the stock once in each run of the game, and saves it
 
     const StaticRes* GetIconRes() const;
     std::string GetName() const;

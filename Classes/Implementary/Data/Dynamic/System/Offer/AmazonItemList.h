@@ -1,5 +1,5 @@
-// The things of Amazon's campaigns. Their table isn't loaded, so the list is empty and writes nothing. With
-// rows it needs a record of its own: the shares use the same one.
+// The things of Amazon's campaigns. Their table isn't loaded, so the list is empty and writes nothing. Once
+// the table has rows, the list needs a record of its own: SocialSharedItemList uses the same one.
 #pragma once
 
 #include <vector>
@@ -12,16 +12,16 @@ public:
     AmazonItemList();
     void ReadAmazonItemsInfo();
     void SaveAmazonItemsInfo();
-    void ClearAmazonItemsInfos();  // their shop has ended
+    void ClearAmazonItemsInfos();  // call it when their shop has ended
 
     int amazon_items_size() const { return static_cast<int>(items_.size()); }
     AmazonItemInfo* amazon_item_for_index(int index) const;
     AmazonItemInfo* amazon_item(int id) const;
-    // Of these, the ones that the player has least of first.
+    // The things with these ids; first those that the player has the fewest of.
     void GetSortAmazonItemsInfos(std::vector<AmazonItemInfo*>& out, const std::vector<int>& ids) const;
 
     bool NeedToBeUpdated() const { return NextToRequest() != nullptr; }
-    void UpdateDataFromAmazon();  // asks for the stock of one
+    void UpdateDataFromAmazon();  // asks for the stock of one thing
     static bool CanShowRewardMessage();
 
 private:

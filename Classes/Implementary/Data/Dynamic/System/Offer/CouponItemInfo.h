@@ -1,4 +1,4 @@
-// A booster that the mystic shop gives for tokens, a limited number of times in each of its lives.
+// A booster that the mystic shop gives for tokens, a limited number of times while the shop is open.
 #pragma once
 
 #include <string>
@@ -25,7 +25,7 @@ public:
     bool CanConsume() const;      // the tokens suffice
     int CostOfRest() const { return (row_->own_num_limit() - exchanges_) * row_->cost(); }  // of all left
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
-    bool Exchange();  // false, and nothing is taken
+    bool Exchange();  // false: nothing was taken
 
     const StaticRes* GetIconRes() const;
     std::string GetName() const;
@@ -38,5 +38,5 @@ private:
 
     Ref<const StaticCouponShopItem> row_;
     int exchanges_ = 0;
-    int stock_ = kStock;  // meant: exchanges don't lower it
+    int stock_ = kStock;  // on purpose, exchanges don't lower it
 };

@@ -42,7 +42,7 @@ void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? e
 
 // --- What was bought
 
-// Who owns the outfit for buying all isn't asked to; who has begun may go on.
+// A player who owns the outfit for buying everything isn't asked to buy, but may go on if they have begun.
 bool GiftInfo::OffersOwnedCloth() const {
     const RoleClothInfo* cloth = GetBonusCloth();
     return cloth && cloth->is_status_purchase() && now_.bought.empty();
@@ -65,14 +65,15 @@ bool GiftInfo::IsPaid(int purchase, int life) const {
            MailManager::SharedMailManager()->HoldsPurchase(purchase, {id(), life});
 }
 
-// Older games noted no seller in their mails. A revive is needed now, and a level has no mailbox.
+// Mails of older versions name no seller. A revive can be bought again at once: it's needed now, and a level
+// has no mailbox.
 bool GiftInfo::WaitsInMail(int purchase) const {
     const MailManager& box = *MailManager::SharedMailManager();
     return id() != GiftList::kRevive && !row_->is(StaticGift::kContinueDoubleGem) &&
            (box.HoldsPurchase(purchase, seller()) || box.HoldsPurchase(purchase, {}));
 }
 
-// Meant: the energy offer names no purchase by position, and so never counts as bought.
+// On purpose, the energy offer never counts as bought: its gift_purchase_id(index) is 0.
 bool GiftInfo::IsGiftsAllPurchased(int life) const {
     for (int index = 0; index < row_->gift_purchase_ids_size(); ++index)
         if (!HasPurchasedGift(row_->gift_purchase_id(index), life)) return false;
@@ -103,10 +104,11 @@ void GiftInfo::ClearPurchaseGiftIds() {
     SaveGifts();
 }
 
-// The purchases go first: a run of daily rewards that is over must not look like one that lasts.
+// Clears the purchases before is_bonus_got: daily rewards that are over must not look like a run that lasts.
 void GiftInfo::ResetGift() {
     const Settings::Batch together;
-    // A pass opens the road that runs when it arrives, and a week of gems begins then.
+    // These two have no lives: a late payment for a pass opens the chef road that runs then, and one for
+    // daily gems begins a week then.
     if (!row_->is(StaticGift::kChefRoad, StaticGift::kDayGot)) {
         last_ = now_;
         ++life_;
@@ -167,7 +169,7 @@ RoleClothInfo* GiftInfo::GetBonusCloth() const {
     return row_->is(StaticGift::kTemplateC) ? Clothes().GetClothInfo(role, place) : nullptr;
 }
 
-// The player may have left the game before he took it, and come back when the event was over.
+// The player may have left the game before taking it, and come back when the event was over.
 void GiftInfo::MailUntakenBonus() {
     constexpr EStringId kPurchaseArrived = 30643;
     if (!row_->is(StaticGift::kTemplateA, StaticGift::kTreble)) return;
@@ -189,7 +191,7 @@ void GiftInfo::SetPiggyLevelContinueFailPod() {
     SaveGifts();
 }
 
-// Meant: unlike with other offers, the lowest tier wins.
+// On purpose, unlike with other offers, the lowest tier wins.
 void GiftInfo::InitPiggyStageFromStrategy() const {
     int grade = 1;
     for (int tier = static_cast<int>(row_->strategy_ids().size()); tier >= 1; --tier)

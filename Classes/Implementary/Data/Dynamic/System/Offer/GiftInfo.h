@@ -25,14 +25,14 @@ public:
     bool IsStrategyGift() const { return row_->is_strategy_purchase_gift(); }
     std::string GetGiftName() const;
     const StaticRes* GetGiftIconRes() const;
-    void Fields(RecordFields& fields);  // of the stored row, behind its id
+    void Fields(RecordFields& fields);  // its row in the record, after the id
 
     // The event that last listed it.
     ActivityInfo* activity() const;
     void SetActivity(const ActivityInfo* event);
 
-    // --- What was bought, in the life that began with its event's. Its last life is kept for purchases that
-    // arrive late.
+    // --- What was bought. An offer begins a new life with each life of its event; the life before is kept
+    // for payments that arrive late.
     bool HasGift() const;  // something is left to sell or to give
     bool HasPurchasedGift(int purchase) const { return HasPurchasedGift(purchase, life_); }
     bool HasPurchasedGift(int purchase, int life) const;
@@ -42,16 +42,16 @@ public:
     bool IsGiftsAllPurchased() const { return IsGiftsAllPurchased(life_); }
     bool IsGiftsAllPurchased(int life) const;
     const std::vector<int>& purchased_ids() const { return now_.bought; }
-    // Its bonus or outfit waits for this purchase alone. `with_mail`: others may be collected later.
+    // Only this purchase is missing for the bonus or outfit. `with_mail`: those in the mailbox count as made.
     bool IsCompletedBy(int purchase, int life, bool with_mail) const;
     Seller seller() const { return {id(), life_}; }
-    bool BooksPurchases() const;  // else it goes with its strategy, and may come again
+    bool BooksPurchases() const;  // false: it closes with its strategy, and may come again
     void AddPurchaseGiftID(int purchase) { AddPurchaseGiftID(purchase, life_); }
     void AddPurchaseGiftID(int purchase, int life);
     void ClearPurchaseGiftIds();  // but not while a paid run of daily rewards lasts
-    void ResetGift();             // its next life begins; the variant stays
+    void ResetGift();             // begins its next life; the variant stays
 
-    // --- What it sells; none: no such product
+    // --- What it sells; null: no such product
     PurchaseInfo* GetGiftPurchase() const { return Listed(0); }
     PurchaseInfo* GetGiftPurchase2() const { return Listed(1); }
     PurchaseInfo* GetGiftPurchase3() const { return Listed(2); }
@@ -63,20 +63,22 @@ public:
     PurchaseInfo* GetNewBreakIcePurchase() const {
         return Listed(variant_ == 0 || variant_ == 1 ? variant_ : 2);
     }
-    // Of the player's tier, which the first of these calls fixes.
+    // The product for the player's tier. The first call fixes the tier.
     PurchaseInfo* GetStrategyGiftPurchase(int slot, int width);
     PurchaseInfo* GetStrategyPurchase(int slot);
     PurchaseInfo* GetCanPurchaseGift();
     PurchaseInfo* GetLowPurchaseGift();  // the best bargain
     int GetNotPrucasedGiftID();          // 0: none
 
-    // --- The variant: by its kind the tier from 1, the step of its price, or the strategy that opened it
+    // --- The variant. What it means depends on the offer: the tier (from 1), the step of its price, or the
+    // strategy that opened it.
     int variant() const { return variant_; }
     void SetVariant(int variant);
     void SetGoldPurchase(int variant) { SetVariant(variant); }
     void SetEconomyGiftCustom(int variant) { SetVariant(variant); }
     void ChangeBreakIcePurchase() { SetVariant(variant_ == 0 ? 1 : 0); }
-    // Keeps the first strategy until it is given 0. With `trigger` it answers the one that lets it pop up.
+    // Keeps the first strategy as the variant, until called with 0. With `trigger` it returns the strategy
+    // that lets the offer pop up.
     int CheckEconomyGiftStrategyID(int strategy, bool trigger);
 
     // --- The reward for buying everything. The caller grants it.
@@ -89,7 +91,7 @@ public:
     void MailUntakenBonus();  // at the end of its event
     bool is_add_reward_got() const { return now_.is_bonus_got; }
     void SetAddRewardGot(bool got);
-    RoleClothInfo* GetBonusCloth() const;  // none: it isn't of the kind that brings clothes
+    RoleClothInfo* GetBonusCloth() const;  // null: the offer brings no clothes
 
     // --- Packs of doubled gems
     int GetDoubleGemDiscount(int purchase) const;
@@ -104,7 +106,7 @@ public:
     void ResetPiggyGiftData() { piggy_failures_ = 0; }  // saved with the next change
     void InitPiggyStageFromStrategy() const;
 
-    // --- Whether it has popped up in this run
+    // --- Whether it has popped up in this run of the game
     bool HasGiftPop() const { return has_popped_; }
     void TriggerGiftPop() { has_popped_ = true; }
     void ResetGiftPop() { has_popped_ = false; }
@@ -122,11 +124,11 @@ private:
     bool HasTiers() const { return IsStrategyGift() && !row_->strategy_ids().empty(); }
     int TierWidth() const;
     bool CanTriggerTier(int tier) const;
-    int Tier(const std::vector<int>& by_preference);  // 0: none can trigger
+    int Tier(const std::vector<int>& by_preference);  // 0: no tier can trigger
 
-    Ref<const StaticGift> row_;  // outlives a table that is read anew
+    Ref<const StaticGift> row_;  // stays valid when the table is read again
     Life now_, last_;
-    int life_ = 0;  // its number
+    int life_ = 0;  // the number of the current life
     bool has_popped_ = false;
     int variant_ = 0;
     int piggy_opens_ = 0, piggy_failures_ = 0;

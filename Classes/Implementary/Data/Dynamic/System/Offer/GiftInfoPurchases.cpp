@@ -20,7 +20,7 @@ namespace {
 PurchaseInfo* Product(int id) { return Purchases().GetPurchaseInfo(id); }
 int Discount(const PurchaseInfo* purchase) { return purchase ? purchase->static_purchase()->discounts() : 0; }
 
-// The first with the largest discount; none when none has any.
+// The first one with the largest discount; null if there is no discount.
 PurchaseInfo* BestBargain(const std::vector<PurchaseInfo*>& purchases) {
     PurchaseInfo* best = nullptr;
     for (PurchaseInfo* purchase : purchases)
@@ -130,7 +130,7 @@ int GiftInfo::GetDoubleGemDiscount(int purchase) const {
 
 int GiftInfo::GetDoubleGemLowestDiscount() const { return Discount(BestBargain(GetVecGiftPurchase())); }
 
-// What a gem costs at best, against the first pack without its bonus.
+// The lowest price of a gem in these packs, compared with the first pack without its bonus.
 std::string GiftInfo::GetDoubleGemIconLowestDiscount() const {
     constexpr int kChinese = 1;
     float share = 1;

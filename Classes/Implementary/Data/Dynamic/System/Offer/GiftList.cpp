@@ -136,7 +136,7 @@ void GiftList::FollowPurchase(const Seller& seller, int purchase) {
         cloth->PurchaseCloth(kUntold);
 }
 
-// --- What they sell
+// --- What offers sell
 
 PurchaseInfo* GiftList::FirstPurchase(EGiftID id, bool is_open) const {
     const GiftInfo* offer = gift(id);

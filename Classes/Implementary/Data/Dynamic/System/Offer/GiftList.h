@@ -47,11 +47,11 @@ public:
     GiftInfo* GetPrivateGift() const { return gift(kPrivate); }
     GiftInfo* GetDayGotGift() const { return gift(kDayGot); }
 
-    // Books the purchase in the offer's life that sold it, and starts, ends or brings what that does beside
-    // its goods. In the same write as they are.
+    // Notes the purchase in the life of the offer that sold it, and does what follows: ends the offer, starts
+    // daily rewards, unlocks an outfit. Call it in the Settings::Batch that gives the goods.
     void FollowPurchase(const Seller& seller, int purchase);
 
-    // --- Pop-ups of this run
+    // --- Pop-ups in this run of the game
     void ResetAllGiftsPop();
     bool hasReachPopLimit(EGiftID id) const;
     void increasePopCount(EGiftID id) { ++pop_counts_[id]; }
@@ -63,7 +63,7 @@ public:
     static StrategyTag* GetGiftStrategyTag(int strategy);
     static void FinishGiftStrategyTag(int strategy);
 
-    // --- The same by name: ExistGoldGift, CanTriggerGoldGift, TriggerGoldGift, GetGoldGiftStrategyTag...
+    // --- Offers by name: ExistGoldGift, CanTriggerGoldGift, TriggerGoldGift, GetGoldGiftStrategyTag...
 #define OFFER(Name, open, pop)                                                                      \
     static bool Exist##Name(bool log = false) { return ExistGift(StrategyId::open, log); }          \
     static bool CanTrigger##Name(bool log = false) { return CanTriggerGift(StrategyId::pop, log); } \
@@ -83,26 +83,26 @@ public:
     }
     static bool TriggerNewUserGiftForShopStay() { return TriggerGift(StrategyId::kNewUserGiftShopPop); }
 
-    // What they sell; none while they aren't open.
+    // What these offers sell; null while they aren't open.
     PurchaseInfo* GetGoldGiftPurchase() const;
     PurchaseInfo* GetBreakIceGiftPurchase() const;
     PurchaseInfo* GetSpecialCustomizeGiftPurchase() const;
     PurchaseInfo* GetNewUserGiftPurchase() const;
     PurchaseInfo* GetPrivateGiftPurchase() const;
 
-    // The coin offer has five strategies. Answers the one that opened it, see CheckEconomyGiftStrategyID.
+    // The coin offer has five strategies. Returns the one that opened it, see CheckEconomyGiftStrategyID.
     int ExistEconomyGift(bool trigger, bool log = false);
     PurchaseInfo* GetEconomyGiftPurchase(int strategy) const;
 
-    // --- Seven rewards, one a calendar day; those of a second purchase follow. The list counts them; the
-    // caller grants them in the same write.
+    // --- Two offers pay seven rewards, one each calendar day. A second purchase adds another seven. The list
+    // counts them; the caller grants them, in the same Settings::Batch.
     void StartDayGotGift();
     void EndDayGotGift();
     bool ExistDayGotGiftReward() const { return !day_got_.date.empty() && day_got_.Left() > 0; }
     int GetDayGotGiftGotNum() const { return ExistDayGotGiftReward() ? day_got_.Got() : 0; }
     int GetCanGetDayGotGiftRewardNum() const { return ExistDayGotGiftReward() ? day_got_.Left() : 0; }
-    bool CanGetDayGotGiftReward() const;  // on a later day
-    bool IsDayGotGiftRewardDue() const;   // also the first, which can be taken at once
+    bool CanGetDayGotGiftReward() const;  // a reward is due, on a later day than the last
+    bool IsDayGotGiftRewardDue() const;   // the same, or the first reward, which can be taken at once
     bool GetDayGotGiftReward();
     void SaveDayGotGiftInfo();
 
@@ -110,14 +110,15 @@ public:
     int GetContinuousLoginGotNum() const { return login_.Got(); }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
-    // With the one that has begun, as any save's record of one of the two has them.
+    // The weeks still to be paid, with the one that has begun. `run` is the record of either offer, from any
+    // save.
     static int WeeksLeft(const std::string& run);
 
 private:
     static constexpr int kDays = 7;
     struct DailyRun {
         std::string date;    // of its start or its last reward
-        int count = 0;       // of this week
+        int count = 0;       // rewards taken in this week
         int more_weeks = 0;  // paid for, and not begun
 
         int Left() const { return kDays - count + kDays * more_weeks; }

@@ -21,16 +21,16 @@ public:
     bool HasLevelGift() const { return gift_ && !is_claimed_; }
     bool IsLevelGiftRunning() const { return HasLevelGift() && is_running_; }
     static bool CanOpenLevelsGift();
-    bool CheckLevelsGift(int passed_level, bool count_this);  // whether it assigned the next one
+    bool CheckLevelsGift(int passed_level, bool count_this);  // true: it assigned the next gift
     bool StartLevelsGift();
 
     void PassKeyLevel(int level, bool key_got);
     bool IsLevelsNumChanged() const { return CanGetReward() || (IsLevelGiftRunning() && is_changed_); }
-    void ResetLevelsNumUpdate() { is_changed_ = false; }  // the change was shown
+    void ResetLevelsNumUpdate() { is_changed_ = false; }  // call it when the change was shown
     bool CanGetReward() const { return IsLevelGiftRunning() && Missing() <= 0; }
-    void GetReward();  // it was paid
+    void GetReward();  // marks the reward as taken; the caller pays it
 
-    // --- Empty or none without a gift
+    // --- Empty or null without a gift
     std::string GetLevelsGiftProgressStr() const;
     std::string GetLevelsGiftProgressTips() const;
     std::string GetLevelsGiftName() const;

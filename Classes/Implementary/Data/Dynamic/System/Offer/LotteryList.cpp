@@ -103,16 +103,16 @@ void LotteryList::ResetLotteryData() {
     GrandPrize().ResetChips();
 }
 
-// --- The grace
+// --- The time of grace
 
 void LotteryList::StartTick(const ActivityInfo* event) {
     if (!event->IsAlive()) return;
     end_date_ = Utils::getSystemTimeFormatForDayAddSec(event->life_date(), event->GetDuration());
-    // Who comes back after the grace needn't hear that it begins.
+    // A player who comes back after the time of grace needn't be told that it begins.
     Store(is_tip_shown_, is_tip_shown_ || IsEndLife());
 }
 
-// An event that ends long before its time has had its clock set back.
+// If the event ends more than a day before its time, the clock was set back: there is no time of grace.
 void LotteryList::CheckLotteryLife(const ActivityInfo*) {
     if (IsAlive() && Utils::getSecondsDistanceDate(end_date_) < -ActivityCalendar::kDay) EndExtendLife();
 }

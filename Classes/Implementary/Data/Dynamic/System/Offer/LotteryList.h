@@ -20,8 +20,8 @@ public:
     void Clear() override { *this = {}; }
     void ResetLotteryData();  // for another life of its event
 
-    // --- The grace
-    void StartTick(const ActivityInfo* event);  // the event's time is over
+    // --- The time of grace
+    void StartTick(const ActivityInfo* event);  // call it when the event's time is over
     void CheckLotteryLife(const ActivityInfo* event);
     void EndExtendLife() { is_grace_cut_ = IsAlive(); }
     bool IsAlive() const { return !end_date_.empty(); }
@@ -43,7 +43,7 @@ public:
     static void ProductTreasureNums(ActivityInfo* event, int tokens, bool is_first_purchase);
     static void ConsumeTreasureTokens(ActivityInfo* event, int tokens, bool is_single_spin);
 
-    // --- The wheel's slots, from 0; none or 0 outside
+    // --- The wheel's slots, from 0; null or 0 if there is no such slot
     enum RewardType { kNothing, kCoins, kGems, kProp };
     int size() const { return static_cast<int>(slots_.size()); }
     RewardInfo* GetRewardInfo(int slot) const;
@@ -51,11 +51,11 @@ public:
     RewardType GetRewordType(int slot) const;
     int GetRewordNums(int slot) const;
     const StaticRes* GetRewordIcon(int slot) const;
-    int DrawSlot() const;                      // by the weights for so many turns
-    static int GetStepNums(int from, int to);  // of a light that starts on the first and stops on the second
+    int DrawSlot() const;                      // by the weights for the number of turns taken
+    static int GetStepNums(int from, int to);  // the steps of a light that runs from one slot to the other
 
     // --- The grand prize
-    bool IsPurchaseChips() const;  // it is owned
+    bool IsPurchaseChips() const;  // the player owns it
     int pieces() const;
     bool IsCollectEnoughChips() const;
     std::string GetChipProcessStr() const;
@@ -76,6 +76,6 @@ private:
     std::vector<int> slots_;  // their rewards
     int free_draws_ = 0, turns_ = 0;
     bool is_first_purchase_ = false, is_tip_shown_ = false, is_end_reward_shown_ = false;
-    std::string end_date_;  // of its event; empty until that is over
+    std::string end_date_;  // when its event ended; empty until then
     bool is_grace_cut_ = false, is_initialized_ = false;
 };

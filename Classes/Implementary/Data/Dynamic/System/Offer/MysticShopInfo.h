@@ -20,7 +20,7 @@ public:
     void Clear() override;
     void Tick(float dt) override;
 
-    // Ends a shop whose time is over and starts one that is due. Whether one runs.
+    // Ends a shop whose time is over, and starts one that is due. True: a shop runs now.
     bool CheckLife();
 
     // --- The shop that runs
@@ -30,14 +30,15 @@ public:
     bool IsCurMysticActive() const { return GetCurMysticActiveLeftTime() > 0; }
     bool IsCouponSticShop() const { return row_ && row_->is_sub_type_coupon(); }
     bool IsAmazonSticShop() const { return row_ && row_->is_sub_type_amazon(); }
-    std::vector<AmazonItemInfo*> GetAmazonItemsInfos() const;  // those that can still be had first
+    // The goods that the player has the fewest of come first.
+    std::vector<AmazonItemInfo*> GetAmazonItemsInfos() const;
     std::vector<CouponItemInfo*> GetCouponItemsInfos() const;
 
     // --- Its clock, in seconds
     float GetCurLifeLeftTime() const;
     float GetCurMysticActiveLeftTime() const;
     std::string GetCurMysticShopLeftTimeStr() const;
-    float GetCurMysticShopTimeUpdateDelta() const;  // until that text changes
+    float GetCurMysticShopTimeUpdateDelta() const;  // until GetCurMysticShopLeftTimeStr() changes
     bool IsCurMysticShopTimeOut() const { return IsCurMysticAlive() && !IsCurMysticActive(); }
     bool IsCurMysticShopNearlyTimeOut() const {
         return IsCurMysticAlive() && GetCurMysticActiveLeftTime() <= 60;
@@ -46,8 +47,8 @@ public:
     // --- Tokens. False: the shop isn't active, or they are too few.
     int tokens() const { return tokens_; }
     bool ProductToken(int tokens, int purchase);
-    int64_t CostOfRest() const;  // of all that it still sells to the player; 0 unless it is active
-    bool HasUseForTokens() const { return tokens_ < CostOfRest(); }  // for more than he has
+    int64_t CostOfRest() const;  // of all that the shop still sells to the player; 0 unless it is active
+    bool HasUseForTokens() const { return tokens_ < CostOfRest(); }  // for more than the player has
     bool CanConsume(int cost) const { return IsCurMysticActive() && tokens_ >= cost; }
     bool Consume(int cost, int item);
 
@@ -63,7 +64,7 @@ public:
 
 private:
     bool CanGoOn() const;
-    bool IsBeforeItsDay() const;  // a flight westwards has brought back the day before
+    bool IsBeforeItsDay() const;  // a flight westwards has set the clock back to before it opened
     void StartMysticShopLife(const MysticShop& row, int64_t left);
     void EndMysticShopLife();
     void RefreshAmazonGoods();

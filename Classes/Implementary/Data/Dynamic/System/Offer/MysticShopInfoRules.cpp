@@ -22,7 +22,7 @@ constexpr int64_t kDay = 86400;
 // Weeks begin on Monday; the days before the year's first one are week 0.
 int WeekOfYear(const std::tm& day) { return (day.tm_yday + 7 - (day.tm_wday + 6) % 7) / 7; }
 
-// Since the shop's last opening day; below 0: it has had none in this week, month or year.
+// Days since the shop last opened; below 0: it hasn't in this week, month or year.
 int DaysOpen(const MysticShop& row) {
     int first = -1, second = -1;
     std::sscanf(row.date().c_str(), "%d|%d", &first, &second);

@@ -120,7 +120,7 @@ float PokeBallList::GetRewardProbability(int machine, int row, int column) const
                    : 0;
 }
 
-// Meant: the draw includes both its ends, which favours a row's first reward by one in all.
+// On purpose: the draw includes both its ends, which adds one to the weight of a row's first reward.
 std::vector<int> PokeBallList::RandomVoucherReward(int machine) const {
     std::vector<int> won;
     const IntLists& rows = At(machine).rewards;

@@ -24,7 +24,7 @@ public:
     static FunctionPropInfo* GetVoucher(int machine);
     int GetVoucherCostNum(int machine) const;
     bool HasEnoughVoucherToExchange() const;  // for any machine
-    // It pops up by itself at a day's first login, and when the vouchers have grown by a turn.
+    // The menu pops up by itself at a day's first login, and when new vouchers suffice for another turn.
     bool WantsToPop() const { return !has_popped_ && HasEnoughVoucherToExchange(); }
     void SetPopped() { has_popped_ = true; }
 
@@ -32,7 +32,7 @@ public:
     const IntLists& GetAllRewardItemByType(int machine) const { return At(machine).rewards; }
     const IntLists& GetAllRewardWeightsByType(int machine) const { return At(machine).weights; }
     int GetRewardWeight(int machine, int row, int column) const;
-    void SetRewardWeight(int machine, int row, int column, int weight);  // until the machines are set up anew
+    void SetRewardWeight(int machine, int row, int column, int weight);  // until the next Initialize()
     float GetRewardProbability(int machine, int row, int column) const;  // percent
     std::vector<int> RandomVoucherReward(int machine) const;
 

@@ -1,6 +1,7 @@
 // A chest that lies on one order of a level: serving the order wins it, and it is opened later.
 //
-// The gold one comes while its growth strategy is active; once won, it opens when that window has run out.
+// The gold chest comes while its growth strategy is active. Once won, it opens when the strategy's time has
+// run out.
 #pragma once
 
 #include <string>
@@ -22,7 +23,7 @@ public:
     ESurpriseChestType type() const { return type_; }
     bool TriggerTreasureChest() const { return type_ == ESurpriseChestType_Gold; }
     void Fields(RecordFields& fields);
-    void ResetChest();  // the list saves
+    void ResetChest();  // doesn't save; SurpriseChestList does
     const StaticRes* GetChestIcon(bool open) const;
 
     // --- In play, and won
@@ -37,22 +38,23 @@ public:
     bool IsChestGot() const { return is_running_ && is_got_; }
     bool CanGetReward() const { return IsChestGot(); }
 
-    // --- The wait for the gold one, in seconds
+    // --- The wait for the gold chest, in seconds
     static constexpr int GetChestAdDecreaseTime() { return 4 * 3600; }
     static constexpr int GetChestDurationTime() { return 10 * 3600; }
     static constexpr float GetTimeUpdateDelta() { return 1; }
-    void CheckStartLife();  // begins it, unless it has begun
+    void CheckStartLife();  // begins the wait, unless it has begun
     float GetLifeLeftSecs() const;
     bool IsTimeOut() const { return !HasLife() || GetLifeLeftSecs() <= 0; }
     std::string GetCurLeftTimeStr() const;   // "01:05:00"; empty when it is over
     std::string GetCurLeftTimeStr2() const;  // "1h5m"
-    bool AdDecreaseTime();                   // once for each chest; whether it counted
+    bool AdDecreaseTime();                   // shortens the wait, once for each chest; false: it was used
     bool TriggerDecreaseTime() const { return ad_decreases_ > 0; }
 
-    // --- What is in it. Each call draws anew.
+    // --- What is in it. Each call draws again.
     int GetRewardId() const;
-    RewardInfo* GetRewardInfo() const;  // none until it is won
-    // Pays it and takes the chest away, in one write. `done` runs in any case; false: there was nothing.
+    RewardInfo* GetRewardInfo() const;  // null until the chest is won
+    // Pays the reward and takes the chest away, in one Settings::Batch. `done` always runs. False: there was
+    // no reward.
     bool GetReward(Callback done);
 
 private:

@@ -16,9 +16,9 @@ public:
     SurpriseChestInfo* gold_chest() { return &gold_; }
 
     // --- In a level. Types are those of the chests; 3 means both.
-    void CheckSurpriseChest();  // at its start
+    void CheckSurpriseChest();  // at the level's start
     int GetLevelChestType() const { return ordinary_.CanGetChest() + 2 * gold_.CanGetChest(); }
-    void GetChestSuccess(int type);  // saved with the level's end
+    void GetChestSuccess(int type);  // saved together with the level's win
     void Reset(int type);
 
     // --- Won
@@ -27,10 +27,10 @@ public:
     const StaticRes* GetChestIcon(bool open, int type) const;
     bool is_gold_pop_shown() const { return is_gold_pop_shown_; }
     void SetGoldPopShown();                    // once for each chest
-    void TakeOpened(ESurpriseChestType type);  // counts and reports it, and resets it
+    void TakeOpened(ESurpriseChestType type);  // counts, reports and resets the chest
     int GetChapterOrdinaryChestCount(int chapter) const;
 
-    // --- Whether a won chest may pop up, and that it has
+    // --- The growth engine decides whether a won chest may pop up, and is told that one did
     static bool CanPopSurpriseChest(bool log = false);
     static bool TriggerLevelsGift();
 
@@ -39,7 +39,7 @@ private:
 
     SurpriseChestInfo ordinary_{ESurpriseChestType_Ordinary}, gold_{ESurpriseChestType_Gold};
     bool is_gold_pop_shown_ = false;
-    int chapter_ = 0;  // in which the ordinary one was won
+    int chapter_ = 0;  // where the ordinary chest was won
     std::map<int, int> opened_;
     bool is_initialized_ = false;
 };

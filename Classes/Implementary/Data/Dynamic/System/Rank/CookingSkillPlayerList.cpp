@@ -44,7 +44,7 @@ struct Inbox {
 
     std::mutex lock;
     std::vector<Line> lines;
-    bool is_closed = false;  // main thread
+    bool is_closed = false;  // only the main thread uses it
 };
 
 }  // namespace

@@ -12,15 +12,16 @@ public:
     void RankDispose() override;
     int GetLifeLeftSecs() const override;
 
-    // The menu pops up at every tenth count.
+    // The menu pops up after every tenth level.
     void AddCompleteLevelCounts();
     bool IsPopCookingSkillMenu();
 
-    // --- Against real players. `done` hears false when the simulated standings had to stand in.
+    // --- Against real players. `done` gets false if simulated standings had to be used instead.
     void UpdateRunningRannkPlayers(int top_count, int window, int64_t below_score,
                                    const std::function<void(bool)>& done);
     static void UploadRankUserScore(int64_t score);
-    inline static std::string database;  // its address, a setting of the build; empty: there is none
+    // The address of the real players' scores, a setting of the build. Empty: there is none.
+    inline static std::string database;
 
 private:
     int GetLevelAbilityScore() const override;

@@ -24,7 +24,7 @@ float ShareOf(int score, int percent) {
 
 }  // namespace
 
-// Usually the number of a preset one.
+// The row's name is usually the number of a text.
 std::string RankPlayerInfo::GetPlayerName() const {
     const EStringId preset = Utils::ToInt(row_->name());
     return preset > 0 ? Texts().str(preset) : row_->name();
@@ -65,7 +65,7 @@ int RankPlayerInfo::PhaseLength() const {
 
 bool RankPlayerInfo::CheckTimeRecord(const std::string& date, bool with_luck) {
     if (IsUnActive()) return false;
-    constexpr int kMostPhases = 20'000;  // more come from a damaged record: it begins anew
+    constexpr int kMostPhases = 20'000;  // only a damaged record has more: the phase starts again
     int64_t gone = Utils::getSecondsBetweenDatas(phase_date, date);
     if (phase_date.empty() || (IsActive() && gone < 0)) {
         phase_date = date;
@@ -94,7 +94,7 @@ bool RankPlayerInfo::CheckTimeRecord(const std::string& date, bool with_luck) {
     return has_changed;
 }
 
-// Those tries of the phase's first seconds that weren't made yet.
+// Makes the tries that fall into the phase's first `online_secs` seconds and weren't made yet.
 bool RankPlayerInfo::TryLevels(int64_t online_secs) {
     const int64_t counted =
         level_pass_date.empty()

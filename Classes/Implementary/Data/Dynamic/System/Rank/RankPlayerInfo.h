@@ -18,7 +18,7 @@ struct RivalState {
     std::string level_pass_date;  // of the last try in this phase
     int64_t score = 0, max_score = 0;
     int level_count = 0, level_pass_count = 0;
-    int score_cap = 0;  // from which on it passes no more; 0: none
+    int score_cap = 0;  // from this score on it passes no more levels; 0: no cap
 
     // --- Who it seems to be; 0: not drawn yet
     int name_id = 0, head_icon = 0, head_frame = 0;
@@ -33,22 +33,23 @@ public:
     RankPlayerInfo(const RankPlayer* row, int level_score);
     const RankPlayer* rank_player() const { return row_.get(); }
     int id() const { return row_->id(); }
-    std::string GetPlayerName() const;  // its row's, whoever it seems to be
+    std::string GetPlayerName() const;  // the name in its row, not the one drawn for it
 
     void Reset();
     void TakeMissingValuesFromRow();
     void Active(const std::string& start_date);
-    bool CheckForceActive(const std::string& start_date);  // one that never began; whether it was such
+    // Starts the opponent if it hasn't begun. True: it did so now.
+    bool CheckForceActive(const std::string& start_date);
 
-    // Plays up to that date; whether anything changed. `with_luck`: what it gained is off by up to 3.
+    // Plays up to `date`. True: something has changed. `with_luck` changes what it gains by up to 3.
     bool CheckTimeRecord(const std::string& date, bool with_luck = false);
     void GetScore(int tries);
-    void SetScore(int64_t gain);  // adds it
+    void SetScore(int64_t gain);  // adds `gain` to the score
     void SetCurScore(int64_t value) { score = value; }
 
     // --- Caps
-    int GetPerfectScore(int seconds) const;  // of passing every level in an event of that length
-    int CalMaxGetScore() const;              // of one time online
+    int GetPerfectScore(int seconds) const;  // for passing every level in an event of `seconds`
+    int CalMaxGetScore() const;              // for one time online
 
     bool IsUnActive() const { return phase == kUnactive; }
     bool IsActive() const { return phase == kActive; }
@@ -58,7 +59,7 @@ public:
     bool HasScore() const { return score > 0; }
     float GetLevelPassRate() const;  // percent
 
-    int add_score = 0;  // for a level; it gains its percentage of that
+    int add_score = 0;  // the points for a level, of which it gains score_percent
 
 private:
     int64_t Gain() const;

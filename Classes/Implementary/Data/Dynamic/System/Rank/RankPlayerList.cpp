@@ -49,7 +49,7 @@ int RankPlayerList::GetRankGroup() const {
     return event ? ActivityInfo::GetCurRankLevel(event->rank_promotions()) : -1;
 }
 
-// Once they are under way they stay the same, also when the result changes the player's rank level.
+// Opponents that are under way stay the same, also when the result changes the player's rank level.
 Ranking::Rivals RankPlayerList::Participants() const {
     Rivals rivals = Ranking::Participants();
     const auto started = std::ranges::find_if_not(rivals, &RankPlayerInfo::IsUnActive);

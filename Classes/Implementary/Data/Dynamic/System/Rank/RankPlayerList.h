@@ -6,8 +6,8 @@
 class RankPlayerList : public Ranking {
 public:
     void Clear() override;
-    void RankActive(int activity) override;               // unless a ranking exists
-    void SynRankStateInfo(const ActivityInfo* activity);  // begins anew for another event
+    void RankActive(int activity) override;               // does nothing if a ranking exists
+    void SynRankStateInfo(const ActivityInfo* activity);  // starts again if the event is another one
     std::string GetActivityEndDate() const override;
     virtual int GetRankGroup() const;  // -1: none
 

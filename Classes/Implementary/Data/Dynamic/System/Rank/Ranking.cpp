@@ -42,7 +42,7 @@ void Ranking::Forget() {
 }
 
 void Ranking::InitializeInfos() {
-    // Lines point at the opponents.
+    // Clears the lines first: they point at the opponents.
     ranking_infos_.clear();
     prevenient_infos_.clear();
     players_.clear();

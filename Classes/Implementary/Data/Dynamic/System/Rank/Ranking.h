@@ -1,4 +1,4 @@
-// What all rankings share: their state, the simulated opponents with their paced saving, and the standings.
+// What all rankings share: their state, the simulated opponents and when these are saved, and the standings.
 // Each kind says who takes part, for how long, and what its two records hold.
 #pragma once
 
@@ -32,7 +32,7 @@ public:
     bool IsRankStop() const { return rank_state_ == kStopped; }
     bool IsRankReward() const { return rank_state_ == kRewarded; }
     int GetCurActivityID() const { return activity_id_; }
-    ActivityInfo* GetCurActivity() const;  // its own, or else the one of its kind in progress
+    ActivityInfo* GetCurActivity() const;  // the ranking's event, or else one of its kind in progress
     virtual void RankActive(int activity);
     void RankStop();
     void RankReward();
@@ -41,22 +41,22 @@ public:
     // --- Opponents
     RankPlayerInfo* rank_player_info(int id) const;
     RankPlayerInfo* rank_player_info_for_index(int index) const;
-    int GetFirstUserScore() const;      // the best of them
-    void CheckRankPlayersTimeRecord();  // after a time away
+    int GetFirstUserScore() const;      // the score of the best opponent
+    void CheckRankPlayersTimeRecord();  // lets them catch up after a time away
     void CheckForceActive();
     virtual std::string GetActivityEndDate() const = 0;
-    std::string GetResumeDate() const;  // now, or the end if that is past
+    std::string GetResumeDate() const;  // now, or the event's end if that is past
 
     // --- Records. Both are deleted while there is no ranking; a cleared list saves nothing.
     void ReadRankStateInfo();
     void SaveRankStateInfo(bool remove = false);
     void ReadRankPlayersInfo();
-    void SaveRankPlayersInfo(bool force);  // unforced, once in five seconds at most
+    void SaveRankPlayersInfo(bool force);  // without `force` at most once in five seconds
     void CheckNeedSave();
 
     // --- Standings
     virtual int GetUserScore() const;
-    void CheckUserRanking();  // computes them anew
+    void CheckUserRanking();  // computes the standings again
     bool PostActivityRankingInfos(const std::function<void(bool)>& done = {});
     int GetActivityRankShowNum() const { return rules_.shown; }
     const Standings& GetRankingInfos() const { return ranking_infos_; }
@@ -79,7 +79,7 @@ public:
     void UpdateUserCurRankingDisplay() { shown_ranking_ = user_cur_ranking_; }
     bool IsUserRankChange(bool needs_score) const;
     bool RefreshPrevenientUserRankInfo();
-    void RefreshPrevenientRankInfo();  // the standings with the player back at the place before
+    void RefreshPrevenientRankInfo();  // copies the standings, with the player at their previous place
     void ClearLocalPrevenientRankInfo() { prevenient_user_ = {}; }
     const RankingInfo& GetPrevenientUserRankingInfos() const { return prevenient_user_; }
     int GetPrevenientRankingUserInfoIndex() const;
@@ -89,16 +89,16 @@ public:
     void PushRankingInfo(int top_count, int64_t score, int64_t index, int64_t total, const std::string& id,
                          const std::string& name);
     void FilterRankingInfosForUser(int top_count, int window);
-    void PostRankingInfosComplete(int total, int64_t below_score);       // fills up with simulated ones
-    static std::string GetActivityUserPhotoPath(const std::string& id);  // empty for an id that is no name
+    void PostRankingInfosComplete(int total, int64_t below_score);       // fills up with simulated players
+    static std::string GetActivityUserPhotoPath(const std::string& id);  // empty if `id` isn't a plain name
 
 protected:
     struct Rules {
         KindSet kinds;
         ERecordId players_record = 0, state_record = 0;
-        int first_group = 0, last_group = 0;  // of the rows that it draws on
+        int first_group = 0, last_group = 0;  // of the rows in RankPlayersTbl that take part
         int top_count = 3, shown = 39;
-        int head_weights = -1;  // which pair of them applies; -1: that of the rank level
+        int head_weights = -1;  // the pair of kRankGroupWeights to use; -1: that of the rank level
     };
     explicit Ranking(const Rules& rules) : rules_(rules) {}
 

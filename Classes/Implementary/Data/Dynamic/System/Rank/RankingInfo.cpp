@@ -16,7 +16,7 @@ const StaticRes* RankingInfo::GetRankingIcon() const {
 const StaticRes* RankingInfo::GetRankingGiftIcon(int index) { return FindRes(EntryOr0(kGifts, index)); }
 
 int RankingInfo::GiftIconOf(int place) {
-    constexpr int kLastPlaces[] = {1, 2, 3, 6, 15};  // with each box
+    constexpr int kLastPlaces[] = {1, 2, 3, 6, 15};  // the last place that wins each box
     for (int box = 0; box < static_cast<int>(std::size(kLastPlaces)); ++box)
         if (place <= kLastPlaces[box]) return box;
     return -1;

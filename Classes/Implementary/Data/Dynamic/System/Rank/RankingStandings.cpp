@@ -1,4 +1,4 @@
-// The table of places, of simulated players and of real ones.
+// The standings, among simulated players and among real ones.
 #include <algorithm>
 
 #include "Core/Names/FeatureIds.h"
@@ -58,7 +58,7 @@ Ranking::Standings Ranking::RivalLines() const {
     return lines;
 }
 
-// The player stands behind all who have as much.
+// The player stands behind all who have the same score.
 void Ranking::ComputeStandings() {
     ranking_infos_ = RivalLines();
     if (ranking_infos_.empty()) return;
@@ -166,7 +166,7 @@ void Ranking::PushRankingInfo(int top_count, int64_t score, int64_t index, int64
     ranking_infos_.insert(ranking_infos_.begin(), std::move(line));
 }
 
-// The first places stay, and a window that reaches a third of its size below the player.
+// Keeps the first places, and a window of lines around the player: a third below, two thirds above.
 void Ranking::FilterRankingInfosForUser(int top_count, int window) {
     const int size = GetRankingInfosSize();
     if (size <= top_count + window) return;

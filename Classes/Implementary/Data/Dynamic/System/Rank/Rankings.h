@@ -6,5 +6,6 @@
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 
 std::array<Ranking*, 6> AllRankings();
-// When the player returns. The others keep what their rivals may score at most, which isn't stored.
+// The rankings to read again when the player returns. Not the cooking contest, nor SinglePlayerList: reading
+// it drops its opponents' score caps.
 std::array<Ranking*, 4> RankingsToReadAgain();

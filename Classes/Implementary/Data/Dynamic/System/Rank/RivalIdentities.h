@@ -5,10 +5,11 @@
 
 namespace RivalIdentities {
 
-// A text's id that is neither in `taken`, which it joins, nor the player's own; when all are, any.
+// The id of a name that is neither in `taken`, to which it's added, nor the player's own. If all are taken,
+// any name.
 int GetRandomUserNameID(std::set<int>& taken);
-// A picture's id. The rank level weighs the heads of events against the plain ones.
+// A picture's id. The rank level decides how often it's a head from an event, not a plain one.
 int GetRandomUserHeadIcon(int rank_level);
-int GetRandomUserHeadFrameIcon();  // often none
+int GetRandomUserHeadFrameIcon();  // often RankingInfo::kNoFrame
 
 }  // namespace RivalIdentities

@@ -16,7 +16,7 @@ public:
     void Fields(RecordFields& fields);  // after its id
     void Start(int64_t now);
     bool Advance(int64_t now);              // whether its score grew
-    int64_t TimeOfScore(int wanted) const;  // the step at which it has that many; 0: never
+    int64_t TimeOfScore(int wanted) const;  // when its score reaches `wanted`; 0: never
 
     int score = 0, target_score = 0;
     int64_t start_time = 0, next_refresh_time = 0, last_score_time = 0;
@@ -29,7 +29,7 @@ private:
     int ScoreAfter(int64_t steps) const;
 
     Ref<const StaticRobot> row_;
-    // Only the record carries these.
+    // Not used, but fields of the record.
     int reserved_value_ = 0;
     int64_t reserved_value2_ = 0;
     std::vector<int> reserved_list_;

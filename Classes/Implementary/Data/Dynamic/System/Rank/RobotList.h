@@ -1,5 +1,5 @@
-// The field of the motor-boat race's stage, with the player in lane 0. The first boat to win the stage's
-// levels ends the race for all.
+// The boats in the current stage of the motor-boat race, with the player in lane 0. The first boat to win the
+// stage's levels ends the race for all.
 #pragma once
 
 #include <vector>
@@ -28,7 +28,7 @@ public:
     int GetMotorBoatRaceRobotNum() const { return static_cast<int>(race_robots_.size()); }
     RobotInfo* FindMotorBoatRaceRobotByIdx(int lane) const;
     int GetMotorBoatRaceRobotIdxByRobotInfo(const RobotInfo* robot) const;
-    RobotInfo* FindTheFirstMotorBoatRaceRobot() const;  // of equals, who got there first
+    RobotInfo* FindTheFirstMotorBoatRaceRobot() const;  // the leader; of equals, the one who got there first
     int FindTheFirstMotorBoatRaceRobotIndex() const;
     int GetMotorBoatRaceRobotPlayerRank() const;
 

@@ -19,7 +19,7 @@ REGISTER_BUILT(SinglePlayerList)
 namespace {
 
 constexpr int kTooHigh = 100000, kLowestInstead = 70000;
-constexpr int kResults = 3;  // after a revive each counts as one of three more
+constexpr int kResults = 3;  // 0 to 2; after a revive they are reported as 3 to 5
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void SinglePlayerList::CheckScoreNoToBig() {
 
 void SinglePlayerList::RivalFields(RecordFields& fields, RankPlayerInfo& rival) {
     RankPlayerList::RivalFields(fields, rival);
-    if (fields.IsReading()) rival.score_cap = 0;  // it doesn't outlive a restart; meant
+    if (fields.IsReading()) rival.score_cap = 0;  // on purpose, the cap doesn't outlive a restart
 }
 
 void SinglePlayerList::ReadLegacyRival(RecordFields& fields, int position) {

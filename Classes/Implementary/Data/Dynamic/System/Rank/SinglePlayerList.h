@@ -10,12 +10,13 @@ public:
     SinglePlayerList();
     int GetRankGroup() const override { return RivalGroup::kSingleParty; }
     int GetUserScore() const override;
-    void CheckScoreNoToBig();  // the menu has room for five digits
+    void CheckScoreNoToBig();  // lowers scores of six digits: the menu has room for five
 
     // --- The level played last, for the growth engine. Results: 0 passed, 1 failed, 2 quit.
     void RecordFeatureData(const LevelInfo* level, int result);
     void set_feature_level_income(int income) { play_.income = income; }
-    void RefreshSingleActivityUserRankInfo();  // after its reward: new standings, and the report
+    // Call it after the level's reward. Updates the standings, and reports.
+    void RefreshSingleActivityUserRankInfo();
     void HandleFeaturRankActivity();
     void ClearRecordFeatureData() { play_ = {}; }
 

@@ -55,7 +55,8 @@ void TimedContest::SetIsShowOverRank(bool shown) {
     SaveRankStateInfo();
 }
 
-// What a level is worth isn't stored, and depends on an event that starts up after this list.
+// Sets the points of a level each time: they aren't stored, and depend on an event that is loaded after this
+// list.
 bool TimedContest::PlayUntil(RankPlayerInfo& rival, const std::string& date, bool) {
     rival.add_score = GetLevelAbilityScore();
     return rival.CheckTimeRecord(date);

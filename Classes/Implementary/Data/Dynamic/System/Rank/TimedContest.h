@@ -11,15 +11,15 @@ public:
     void RankActiveReset(int activity);  // the opponents start again; the state stays
 
     bool rank_opened() const { return rank_opened_; }
-    virtual int GetLifeLeftSecs() const = 0;  // of a fresh one
+    virtual int GetLifeLeftSecs() const = 0;  // of a contest that begins
     int rank_seconds_left() const;
     std::string GetActivityEndDate() const override;
     bool IsOverRanking() const { return rank_opened_ && rank_seconds_left() <= 0; }
     bool IsNearlyActiveTimeOut() const { return rank_seconds_left() <= 3600; }
-    bool show_over_rank() const { return show_over_rank_; }  // the menu has told its end
+    bool show_over_rank() const { return show_over_rank_; }  // the menu has shown the final result
     void SetIsShowOverRank(bool shown);
 
-    // --- Its own time once it is opened, until then the event's
+    // --- The time left: its own once it's opened, until then the event's
     bool IsRunningTimeOut() const;
     std::string GetCurLeftTimeStr() const;
     float GetActivityTimeUpdateDelta() const;

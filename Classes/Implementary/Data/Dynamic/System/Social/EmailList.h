@@ -1,5 +1,4 @@
-// Which of the mails that come with the game's tables the player has got. It also fills and empties the
-// mailbox.
+// Remembers which of the mails in the game's tables the player has got. It also loads and clears the mailbox.
 #pragma once
 
 #include <vector>
@@ -11,7 +10,7 @@ class StaticEmail;
 class EmailList : public StoredList {
 public:
     EmailList();
-    void GetAllUnreaded(std::vector<const StaticEmail*>& out) const;  // ascending
+    void GetAllUnreaded(std::vector<const StaticEmail*>& out) const;  // by ascending id
     bool HasDeliveredAny() const { return last_id_ >= 0; }
     void MarkAllReaded();
     void Save();

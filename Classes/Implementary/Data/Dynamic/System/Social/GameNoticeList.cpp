@@ -42,7 +42,7 @@ void Fields(RecordFields& fields, GameNoticeInfo& notice) {
     fields.Int(notice.title).Int(notice.sub_title).Int(notice.description);
 }
 
-// Since 1970.
+// Hours since 1970.
 std::optional<int64_t> HourOf(const std::string& date) {
     RecordFields fields(date);
     const int year = fields.NextInt(), month = fields.NextInt(), day = fields.NextInt(),
@@ -80,7 +80,7 @@ void GameNoticeList::Load() {
     SaveGameNotices();
 }
 
-// One that is closed or out of its time is forgotten, so that the live team can show it again.
+// Forgets notices that are closed or out of their time, so that the live team can show them again.
 void GameNoticeList::ReadGameNotices() {
     constexpr int kFields = 8;
     notices_.clear();
@@ -122,7 +122,7 @@ GameNoticeInfo* GameNoticeList::GetSingleGameNotice() const {
     return nullptr;
 }
 
-// Neither hour belongs to it. Developers see a notice before it begins.
+// The notice shows between the two hours, but in neither of them. Developers see it before it begins.
 bool GameNoticeList::IsMeetTime(const std::string& start, const std::string& end) {
     const int64_t now = Clock::Get().Seconds() / 3600;
     const std::optional<int64_t> first = HourOf(start), last = HourOf(end);

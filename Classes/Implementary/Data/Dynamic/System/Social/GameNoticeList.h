@@ -1,5 +1,5 @@
-// Announcements, and whether the player has seen them. A notice stays the same one while its three texts do.
-// The title screen initialises the list, which reads its table anew.
+// Announcements, and whether the player has seen them. Notices with the same three texts count as the same
+// one. The title screen initialises the list, which reads its table again.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ struct GameNoticeInfo : Object {
     const StaticGameNotice* static_game_notice() const;
 
     int id = 0;
-    bool is_seen = false;  // whoever sets it pays the reward and saves the list in the same write
+    bool is_seen = false;  // whoever sets it pays the reward and saves the list, in one Settings::Batch
     bool is_open = false;
     std::string start_date, end_date;
     EStringId title = 0, sub_title = 0, description = 0;

@@ -26,7 +26,7 @@ public:
 
     InviteUserInfo* GetUserInfoWithId(const std::string& id);
     std::string GetUserNameWithId(const std::string& id);
-    const StaticRes* GetUserAvatarWithId(const std::string& id);  // the first for an unknown one
+    const StaticRes* GetUserAvatarWithId(const std::string& id);  // the first avatar if the id is unknown
 
     std::vector<InviteUserInfo> users;
 };

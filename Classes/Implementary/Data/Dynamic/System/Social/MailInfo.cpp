@@ -59,7 +59,8 @@ MailInfo::Pairs DecodePairs(const std::string& stored) {
 }
 
 using Goods = EasyRewards::CombineData;
-enum PaidKind { kPaidGems, kPaidCoupons, kPaidCoins, kPaidProp, kPaidPurchase, kPaidThing };  // stored
+// These numbers are stored.
+enum PaidKind { kPaidGems, kPaidCoupons, kPaidCoins, kPaidProp, kPaidPurchase, kPaidThing };
 
 }  // namespace
 
@@ -125,7 +126,7 @@ std::string MailInfo::TakenList() const {
 
 // --- What it holds
 
-// A purchase stays a debt also while the tables don't know its product: it must not expire unpaid.
+// A purchase counts also while the tables don't know its product: it must not expire unpaid.
 bool MailInfo::IsRewardEmail() const {
     return kind == EMailType_Purchase || kind == EMailType_LocalReward || kind == EMailType_OperationReward;
 }

@@ -39,17 +39,17 @@ public:
     Pairs GetCoins() const;  // by city
     Pairs GetProps() const;
     Pairs GetRewards() const;
-    std::vector<EasyRewards::Data> GetItems() const;  // all of that, to pay it
-    // What it brings now, or has brought.
+    std::vector<EasyRewards::Data> GetItems() const;  // all that the mail holds, to pay it
+    // What the player gets for collecting the mail, or has got.
     EasyRewards::CombineData GetGoods() const;
     void KeepAsPaid(const EasyRewards::CombineData& goods);
 
-    // --- Its life. One that holds an uncollected reward lasts for ever.
+    // --- Its life. A mail with an uncollected reward never expires.
     bool IsExpired() const { return !HasUncollectedReward() && LeftSecs() <= 0; }
     std::string GetCurLeftTimeStr() const;
     void RestartLife();
 
-    // --- How free texts and lists are stored, without the record's signs
+    // --- Encode texts and lists for the record, without the signs that separate its fields
     static std::string EncodeText(const std::string& text);
     static std::string EncodePairs(const Pairs& pairs);
 
@@ -63,8 +63,8 @@ public:
     std::string coins, props, rewards;
     std::string paid;  // all that it has brought, once it is collected: an offer brings its bonus only once
     bool is_new = true, is_read = false, is_reward_got = false;
-    bool is_collecting = false;  // its reward lies on the panel
-    float create_time = 0;       // seconds since 1970; meant: stored with six digits
+    bool is_collecting = false;  // the reward panel shows its reward
+    float create_time = 0;       // seconds since 1970; on purpose stored with six digits
 
 private:
     float LeftSecs() const;

@@ -90,7 +90,7 @@ bool MailManager::HasOrder(const std::string& order) const {
 }
 
 void MailManager::Add(Ref<MailInfo> mail, int source) {
-    if (!is_initialized_) Initialize();  // an event that ended while the game was closed writes first
+    if (!is_initialized_) Initialize();  // the end of an event may write before the mailbox is loaded
     Growth().Report(FeatureId::kMailArrived, {{ParamId::kMailKind, source}, {ParamId::kMail, mail->id()}});
     mails_.push_back(std::move(mail));
     SaveMailInfo();

@@ -1,4 +1,4 @@
-// The mailbox. EmailList fills it from its record and empties it. Every change is saved at once.
+// The mailbox. EmailList loads and clears it. Every change is saved at once.
 #pragma once
 
 #include <vector>
@@ -21,28 +21,30 @@ public:
     void Clear();
     void SaveMailInfo();
 
-    // --- New mail. The caller marks its source as delivered in the same write.
-    bool AddPurchaseMail(const MissedPurchase& missed);                  // false: that payment has its mail
-    void AddRewardMail(int reward, EStringId title, EStringId content);  // 0: a letter without one
+    // --- New mail. The caller marks its source as delivered, in the same Settings::Batch.
+    bool AddPurchaseMail(const MissedPurchase& missed);  // false: this payment has a mail already
+    void AddRewardMail(int reward, EStringId title, EStringId content);  // `reward` 0: only a text
     void SetOperateEmailInfos(const std::vector<const ResOperate*>& rows);
     void SetLocalEmailInfos(const std::vector<const StaticEmail*>& rows);
     void SetOperationRewardEmailInfos(const std::vector<OperationReward>& rewards);
 
-    // --- The list: new ones, rewards to collect, unread ones, the rest; of each the latest first
+    // --- The mails, in this order: new ones, those with a reward to collect, unread ones, all others; of
+    // each the latest first
     int GetMailNum() const { return static_cast<int>(mails_.size()); }
-    bool HasMailBrowse() const;  // one is new
+    bool HasMailBrowse() const;  // true: some mail is new
     bool HasNewPurchase() const;
     bool HoldsPurchase(int purchase, const Seller& seller) const;  // paid, and not collected
-    Mails GetMailInfos();  // as many as the box shows; old ones beyond that go
+    Mails GetMailInfos();  // as many as the box shows; deletes old ones beyond that
     static void SortMailInfo(Mails& mails);
     void CheckAllLifeOut();
 
     // --- What the player does
-    void Browse(MailInfo& mail);  // saw it in the list
+    void Browse(MailInfo& mail);  // sees it in the list
     void Open(MailInfo& mail);
-    // Pays it. False: it holds nothing that can be paid, and stays as it is; `done` doesn't run.
+    // Pays what the mail holds. False: nothing can be paid now, or it's under way already; `done` doesn't
+    // run.
     bool Collect(MailInfo& mail, Callback done);
-    bool ReadAllMailInfos();  // whether any wasn't read
+    bool ReadAllMailInfos();  // true: some weren't read
     void DeleteAllReadMainInfos();
 
 private:

@@ -9,7 +9,7 @@ class AmazonItemInfo;
 class RecordFields;
 class StaticRes;
 
-// A message's id in its table and its record is one more.
+// A message's id, in its table and in the record, is its type plus one.
 enum EMsgType {
     kMsgNone = -1,
     kMsgAmazonItem = 0,
@@ -35,13 +35,13 @@ public:
     int GetIdData() const;
     int GetIndexData() const { return key_.empty() ? -1 : GetIdData(); }
 
-    // --- Each saves the list.
+    // --- Reading and deleting. Both are saved at once.
     bool is_read() const { return is_read_; }
     void ReadMsg();
     void DeleteMsg();
-    void FinishMsg();  // it goes, unless it holds the link to a reward
+    void FinishMsg();  // deletes it, unless it holds the link to a reward
 
-    // --- Of its Amazon item; none or empty without one
+    // --- Its Amazon item; null or empty without one
     AmazonItemInfo* GetAmazonItemInfo() const;
     const StaticRes* GetIconRes() const;
     std::string GetName() const;

@@ -22,7 +22,7 @@ constexpr char kGuildWait[] = "MyGuildMsgSchedule";
 
 bool IsGuildReady() { return GuildService().IsInitGuildSuccess(); }
 
-// None: it is gone.
+// Null: the task is gone.
 const GuildMessageInfo* TaskOf(const MsgInfo& message) {
     return GuildMessages().GetGuildTaskMsgInfoWithId(message.key());
 }
@@ -58,7 +58,7 @@ void MsgList::Forget() {
     messages_.clear();
 }
 
-// Its tasks arrive some seconds after the start, or never.
+// The guild's tasks arrive some seconds after the game's start, or never.
 void MsgList::WaitForGuild() {
     constexpr int kMostWaits = 11;
     Scheduler::Get().Every(this, kGuildWait, {.interval = 1, .delay = 2}, [this, waits = 0](float) mutable {

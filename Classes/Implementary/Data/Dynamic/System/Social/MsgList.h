@@ -14,19 +14,19 @@ public:
     void ReadMsgsInfo();
     void SaveMsgsInfo();
 
-    void GenerateMsg(EMsgType type, const std::string& key = {});  // a request for help only once
+    void GenerateMsg(EMsgType type, const std::string& key = {});  // adds a request for help only once
     void GenerateMsg(EMsgType type, int key) { GenerateMsg(type, std::to_string(key)); }
     void DeleteMsg(const MsgInfo* message);
     void ClearExpiredAmazonInfo();
     void ClearGuildMessages();         // on leaving the guild; help that was received stays
-    void ClearInvalidGuildMessages();  // whose tasks are gone
+    void ClearInvalidGuildMessages();  // those whose tasks are gone
 
     bool HasMsg() const { return !messages_.empty(); }
     int msgs_size() const { return static_cast<int>(messages_.size()); }
     MsgInfo* msg_for_index(int index) const;
     bool IsExistMsg(const std::string& guild_task) const;
 
-    // --- Unread ones
+    // --- Unread messages
     bool HasCanReadMsg() const;
     int EnergyMsgsSize() const;
     bool isExistAmazonShopMsg() const;

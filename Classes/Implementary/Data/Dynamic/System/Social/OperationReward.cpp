@@ -65,7 +65,7 @@ OperationReward OperationReward::Read(const rapidjson::Value& json) {
     return reward;
 }
 
-// The live team separates accounts as it likes, so an entry ends at whatever no account holds.
+// The live team separates accounts as it likes, so any sign that accounts don't contain ends an entry.
 bool OperationReward::IsFor(const std::string& account) const {
     if (target == "all") return true;
     if (account.empty()) return false;

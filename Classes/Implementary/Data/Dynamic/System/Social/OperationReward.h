@@ -9,7 +9,7 @@
 #include <vector>
 
 struct OperationReward {
-    using Amounts = std::vector<std::pair<int, int>>;  // of each id
+    using Amounts = std::vector<std::pair<int, int>>;  // id and amount
 
     // Drops what the game can't pay or show.
     static OperationReward Read(const rapidjson::Value& json);

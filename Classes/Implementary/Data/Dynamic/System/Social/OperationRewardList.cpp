@@ -70,7 +70,7 @@ void OperationRewardList::PreGetNewRewards() {
 void OperationRewardList::TakeRewards(const std::string& answer) {
     const std::string account = Accounts().GetUIDArchiveID();
     const int64_t now = Clock::Get().Seconds();
-    // Not when the question is sent: what a slow service told after the last one still waits for a map.
+    // Cleared only now, not when the query is sent: rewards of a slow last answer may still wait for the map.
     pending_.clear();
     std::set<int> known = redeemed_;
     known.insert(redeeming_.begin(), redeeming_.end());

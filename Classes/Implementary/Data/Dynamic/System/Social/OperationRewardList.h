@@ -15,7 +15,7 @@ public:
 
     void PreGetNewRewards();
     const std::vector<OperationReward>& rewards() const { return pending_; }  // of the last answer
-    void CheckRewards();  // the mailbox has them; belongs in the same write as their mails
+    void CheckRewards();  // call it when the mailbox has them, in the same Settings::Batch
     void Save();
 
 private:
@@ -25,9 +25,9 @@ private:
     void TakeRedeemed(const std::string& answer);
 
     std::vector<OperationReward> pending_;
-    std::set<int> redeemed_, redeeming_;  // the second wait for the service's word
+    std::set<int> redeemed_, redeeming_;  // redeeming_: not confirmed by the service yet
 
-    // Answers hold these weakly, and are dropped once they have gone.
-    std::shared_ptr<int64_t> query_;  // the one under way, with its time
+    // Callbacks hold these weakly, and do nothing once they are gone.
+    std::shared_ptr<int64_t> query_;  // when the query under way was sent
     std::shared_ptr<bool> this_save_;
 };

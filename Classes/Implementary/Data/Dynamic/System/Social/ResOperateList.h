@@ -1,4 +1,4 @@
-// Corrections that the live team makes to this account. Each applies once, and is then told in a mail.
+// Corrections that the live team makes to this account. Each applies once; a mail then tells the player.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ public:
     void Initialize() override;
     void Clear() override { processed_id_ = read_id_ = -1; }
 
-    void Process();  // meant: only their gems are taken; coins and props are just reported
+    void Process();  // on purpose takes only gems; coins and props are just reported
     std::vector<const ResOperate*> GetAllUnreadedItems() const;
     void MarkAllReaded();
 

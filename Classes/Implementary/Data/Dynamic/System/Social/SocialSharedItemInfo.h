@@ -14,7 +14,7 @@ enum ESocialSharedDataType {
     kSharePlayerLevel,
     kShareGame,
     kShareStreak,
-    kSharePhoto,  // by the chapter; its text names an event of that id
+    kSharePhoto,  // the data id is a chapter's, but a text names the event with that id
     kShareStreakQuestion,
     kShareColouring,
     kShareLostLevel,
@@ -35,7 +35,7 @@ public:
     std::string GetDescribe() const;
     std::string GetLink() const;
     std::string GetImageRes() const;            // a full path; empty: it has no picture
-    std::string GetContent(int data_id) const;  // what is posted: a text, or that path
+    std::string GetContent(int data_id) const;  // what is posted: a text, or the picture's path
 
     int share_count = 0;  // stored, but nothing raises it
 

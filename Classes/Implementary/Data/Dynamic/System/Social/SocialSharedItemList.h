@@ -28,25 +28,25 @@ public:
     SocialSharedItemInfo* social_shared_item_for_index(int index) const;
     SocialSharedItemInfo* social_shared_item(int id) const;
     SocialSharedItemInfo* GetSocialSharedItemWithType(int data_type, int data_id) const;
-    // Of these, the ones shared least first.
+    // The items with these ids; first those shared least.
     void GetSortSocialSharedItemsInfos(std::vector<SocialSharedItemInfo*>& out,
                                        const std::vector<int>& ids) const;
 
-    // --- Sharing. Without an item for the data nothing is called; otherwise `done` runs once.
+    // --- Sharing. If no item fits the data, no callback runs. Otherwise `done` runs once.
     SocialSharedItemInfo* ShareSocialItemWithType(int data_type, int data_id, int channel,
                                                   std::function<void(bool shared)> done) const;
     void GetShareSocialItemReward(int data_type, int data_id,
                                   const std::function<void(int reward)>& paid) const;
     static bool IsOpenChinaShare();
 
-    // --- After asking at the end of a level, the game leaves the player alone for a while.
+    // --- After asking the player to share at the end of a level, the game doesn't ask again for a while.
     void ResetFailShareTime() { fail_pause_ = kPauseSecs; }
     void ResetTimeLevelShareTime() { time_level_pause_ = kPauseSecs; }
     bool IsShowFailShare() const { return fail_pause_ <= 0; }
     bool IsShowTimeLevelShare() const { return time_level_pause_ <= 0; }
-    // A timed level has reached its objective. Only the first call of a play counts.
+    // Call it when a timed level has reached its objective. Only the first call in a play counts.
     void MarkTimeLevel(bool in_the_last_seconds);
-    bool TakeTimeLevelMarks();  // whether it was in the last seconds; forgets it
+    bool TakeTimeLevelMarks();  // true: that was in the last seconds; forgets the mark
 
     // --- Whether a share for such a reward has succeeded today
     static bool IsCurDayOpenShareForCoin();
@@ -54,7 +54,7 @@ public:
     static bool IsCurDayOpenShareForEnergy();
     static bool IsCurDayOpenShareForDoubleCoin();
     static bool IsCurDayOpenShareForActivityEnergy();
-    static int GetFeatureCNShare(int reward_kind);  // how often its button was tapped today
+    static int GetFeatureCNShare(int reward_kind);  // today's taps on the share button for this reward
     static bool IsShareOnce(int reward_kind) { return GetFeatureCNShare(reward_kind) > 0; }
 
     // --- Reports to the growth engine
