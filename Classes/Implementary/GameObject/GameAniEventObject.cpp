@@ -47,7 +47,7 @@ bool GameAniEventObject::ResumeFrameEventAni(OnFrameEvent callback) {
     return ResumeAni();
 }
 
-// Both call a copy, which the callback may replace.
+// This and FrameEventHandle call a copy: the callback may replace itself.
 void GameAniEventObject::MovementEventHandle(Armature::Event event, const std::string& movement) {
     if (const OnMovement callback = movement_.callback; callback && movement == movement_.name)
         callback(event);

@@ -1,5 +1,5 @@
 // A level object that passes its armature's events on: those of one movement to one callback, and frame
-// events to another. Each stays until it is replaced.
+// events to another. Each callback stays until it is replaced.
 #pragma once
 
 #include "Implementary/GameObject/GameControlObject.h"
@@ -14,13 +14,13 @@ public:
     using GameControlObject::GameControlObject;
 
     void InitAniEventObj(Armature* armature, bool record = true) { InitAniObj(armature, record); }
-    // Touched at that bone.
+    // The object is touched at `bone`.
     void InitAniEventObj(Armature* armature, const std::string& bone, bool record);
     void InitAniEventObj(Armature* armature, const std::string& bone, int ani_id, bool record);
 
     bool PlayAni(const AniRef& movement);
     bool PlayAni(int first, int second);
-    // An empty callback leaves the one before.
+    // An empty callback keeps the earlier one.
     bool PlayMovementEventAni(int id, OnMovement callback);
     bool PlayFrameEventAni(int id, OnFrameEvent callback);
     bool ResumeFrameEventAni(OnFrameEvent callback);

@@ -1,5 +1,5 @@
 // A level object that plays animations: its node is an armature or a skeleton, or has a layout's timeline.
-// What is asked of another kind of node than the one it has does nothing, and answers false.
+// Functions for a kind of node that it doesn't have do nothing, and return false.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ public:
     using OnFrameEvent = std::function<void(const std::string& name)>;
 
     void InitAniObj(Armature* armature, bool record = true) { InitObj(armature, record); }
-    void InitAniObj(Armature* armature, int ani_id, bool record);  // and plays it
+    void InitAniObj(Armature* armature, int ani_id, bool record);  // and plays `ani_id`
     void InitSpineObj(Skeleton* skeleton, bool record = true);
     void InitEditorAni(Node* node, const std::string& file, bool record = true);
     void InitEditorAni(Node* node, int ani_id, bool record = true);
@@ -28,12 +28,12 @@ public:
     Timeline* action_tl() const { return timeline_.get(); }
     bool IsEditorAni() const { return action_tl() != nullptr; }
 
-    // --- Armatures. Whatever plays shows the object.
+    // --- Armatures. Playing an animation also makes the object visible.
     bool PlayAni(const AniRef& movement, OnMovement on_movement = {});
-    bool PlayAni(int first, int second, OnMovement on_movement);  // the first, if the figure has both
-    bool PlayAniOnce(int id);                                     // hidden at its end
-    // From the frame that mirrors the one shown now (`wrap` -1), or from the last one (0). Otherwise the
-    // frames that the one shown lies beyond a multiple of `wrap` are added to the mirrored one.
+    bool PlayAni(int first, int second, OnMovement on_movement);  // `second` unless the figure has both
+    bool PlayAniOnce(int id);                                     // then hides the object
+    // Starts at the last frame (`wrap` 0), or at the mirror image of the frame shown now (-1). Any other
+    // `wrap` adds to the latter the number of the shown frame modulo `wrap`.
     bool PlayReverseAni(int id, int wrap);
     bool PlayAniPauseToStart(int id);
     bool PlayGoToAniLastFrame(int id);
@@ -70,7 +70,7 @@ public:
     bool PlayMixSpine(const AniRef& first, const AniRef& second, bool mix, float delay, bool loop_second,
                       const SpineEvents& events = {});
     bool PlayMix2Spine(const AniRef& first, const AniRef& second, bool mix, float delay, bool loop_second,
-                       const SpineEvents& events = {});  // the first only once
+                       const SpineEvents& events = {});  // plays `first` only once
     bool PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
                        const SpineTools::Chain3& chain, const SpineEvents& events);
     bool PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
@@ -87,7 +87,7 @@ public:
     void PlayEditorAction(bool loop, Callback on_last = {}, OnFrameEvent on_event = {});
     void PlayEditorAction(const std::string& range, bool loop, Callback on_last = {},
                           OnFrameEvent on_event = {});
-    void PlayEditorAction(const char*, Callback = {}) = delete;  // would mean `loop`
+    void PlayEditorAction(const char*, Callback = {}) = delete;  // a text would be taken for `loop`
     void PlayEditorAction(int ani_id, bool loop, Callback on_last = {}, OnFrameEvent on_event = {});
     void GoToEditorAction(int frame);
     void GoToEditorAction(const std::string& range, int frame = 0);  // posed at the range's start
@@ -102,7 +102,7 @@ public:
     Rect GetObjAreaInWorld() const override;
 
 private:
-    // Runs `play` with the armature's frame events routed here; they aren't when it fails.
+    // Runs `play`. Unless that fails, the armature's frame events go to this object.
     bool StartAni(const std::function<bool(Armature*)>& play);
     Node* BoneDisplay(const std::string& bone) const;
 

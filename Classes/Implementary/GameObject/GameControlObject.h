@@ -1,6 +1,6 @@
-// A level object that can be touched. All of them have the switch, which Lock and UnLock turn. Foods, slots
-// and boosters take their touches through their widget's own handler; the listeners here serve objects that
-// are dragged, or touched at a bone or a slot of their figure.
+// A level object that can be touched. Lock switches its touches off, and UnLock on. Foods, slots and boosters
+// take their touches through their widget's own handler; the listeners here serve objects that are dragged,
+// or touched at a bone or a slot of their figure.
 #pragma once
 
 #include <map>
@@ -31,13 +31,13 @@ public:
     void Lock() override;
     void UnLock() override;
 
-    // --- Listeners; each turns the switch on
+    // --- Listeners; adding one switches touches on
     void AddWidgetTouchListener(TouchCallback callback);
-    void AddWidgetTouchesListener(TouchCallback callback);  // hears every finger, and swallows none
+    void AddWidgetTouchesListener(TouchCallback callback);  // gets all fingers' touches, and swallows none
     void AddBoneTouchListener(const std::string& bone, TouchCallback callback);
     void AddSlotTouchListener(const std::string& slot, TouchCallback callback);
     void RegisterSpineTouchListener();  // one listener for all slots that have a callback
-    // For the four operations below.
+    // These call the UserTouch... functions below.
     void RegisterTouchListener() { AddWidgetTouchListener(UserTouchCallback()); }
     void RegisterTouchListener(const std::string& bone) { AddBoneTouchListener(bone, UserTouchCallback()); }
     virtual bool UserTouchBegin(int finger, Vec2 place) { return true; }
@@ -48,7 +48,7 @@ public:
     void AddBoneSkinTouchInfo(const std::string& name, const ObjTouchListenerInfo& info) {
         bones_[name] = info;
     }
-    void RemoveBoneSkinTouchInfo(const std::string& name);  // its listener; the callback stays
+    void RemoveBoneSkinTouchInfo(const std::string& name);  // removes the listener; the callback stays
     ObjTouchListenerInfo& GetBoneSkinTouchInfo(const std::string& name) { return bones_[name]; }
     void ClearWidgetTouchInfo() { widget_ = {}; }
     void ClearBonesTouchInfo() { bones_.clear(); }
@@ -63,7 +63,7 @@ public:
 
 private:
     TouchCallback UserTouchCallback();
-    // Listens for touches on the bone, or with no name on the widget or the skeleton's slots.
+    // Listens for touches on the bone; if `bone` is empty, on the widget or the skeleton's slots.
     std::shared_ptr<ObjTouchListenerInfo::Listening> Listen(const std::string& bone, bool many = false);
     bool OnTouch(const Touch& touch, TouchPhase phase, const std::string& bone);
     bool onTouchBegan(const Touch& touch, const std::string& bone);
@@ -73,7 +73,7 @@ private:
 
     bool touchable_ = false, touching_ = false;
     ObjTouchListenerInfo widget_;
-    std::map<std::string, ObjTouchListenerInfo> bones_;  // and slots; the first by name wins a touch
+    std::map<std::string, ObjTouchListenerInfo> bones_;  // and slots; the first one hit gets the touch
     Vec2 touch_offset_;
     std::string touched_slot_;
 };

@@ -12,7 +12,7 @@ namespace {
 
 Vec2 ScaledSize(const Widget& widget) { return widget.Size() * widget.Scale(); }
 
-// Of the scaled size, on the axes on which the widget is flipped.
+// The scaled size on the axes on which the widget is flipped, else 0.
 Vec2 FlipShift(const Widget& widget) {
     return ScaledSize(widget) * Vec2{widget.FlipX() ? 1.f : 0.f, widget.FlipY() ? 1.f : 0.f};
 }
@@ -204,7 +204,7 @@ Rect GameObject::GetObjArea() const {
     return {corner.x, corner.y, size.x, size.y};
 }
 
-// A flip shifts the other way here than in GetObjArea; that is meant.
+// On purpose, a flip shifts the area the other way here than in GetObjArea.
 Rect GameObject::GetObjAreaInWorld() const {
     const Widget* widget = widget_node();
     if (!widget) return {};

@@ -1,5 +1,5 @@
 // The root of everything that a level places on the screen: it wraps one node, and remembers how that node
-// stood at first. Each Go... setter has a twin, GoInitial..., that goes back there.
+// stood at first. Each Go... setter has a twin, GoInitial..., that restores that state.
 //
 // The scene owns the node. Without one, or once it has gone, every operation does nothing. A copy wraps the
 // same node.
@@ -42,14 +42,14 @@ public:
     // --- The node. `record`: how it stands now becomes the initial state.
     void InitObj(Node* node, bool record = true);
     void Copy2Initial(const GameObject& other);  // from the other's node, without opacity and parent
-    void UpdateInitContent(Vec2 design_size);    // the initial place, from that size to the parent's
+    void UpdateInitContent(Vec2 design_size);    // scales the initial place from that size to the parent's
     virtual void CopyFrom(const Object* other);
 
     Node* node() const { return node_.get(); }
     bool is_node(const Node* node) const { return node_ == node; }
     bool is_node_null() const { return !node_; }
-    virtual Node* touch_node() const { return node(); }  // where a finger works it
-    // None when the node is of another kind.
+    virtual Node* touch_node() const { return node(); }  // the node to tap
+    // Null if the node is of another kind.
     Widget* widget_node() const;
     ImageView* image_node() const;
     Button* btn_node() const;
@@ -71,8 +71,8 @@ public:
     // --- Actions
     virtual void StopAll();
     void RunAction(Ref<Action> action);
-    // An action of the node: it waits while the node is paused, and ends with its actions or with this
-    // object.
+    // An action of the node: it waits while the node is paused. It never runs if the node's actions are
+    // stopped or this object is gone before.
     void RunLater(float secs, Callback run, int tag = -1);
 
     // --- Place and looks

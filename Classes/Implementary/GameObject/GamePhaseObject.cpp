@@ -70,7 +70,7 @@ bool GamePhaseObject::Begin(Phase phase) {
     struct Steps {
         Moment moment;
         Event event;
-        bool hears_frames;  // else how the movement ends
+        bool hears_frames;  // false: hears how the movement ends
     };
     static constexpr Steps kPhases[] = {
         {&GamePhaseObject::OnIdleMoment, &GamePhaseObject::OnIdleEvent, false},
@@ -93,7 +93,7 @@ bool GamePhaseObject::Begin(Phase phase) {
         const auto hear = [tell](const std::string& name) {
             tell(FramesEventTbl::SharedFramesEventTbl()->frame_event_id(name));
         };
-        // One that paused at its sign goes on.
+        // An animation that is paused goes on.
         plays = IsPauseAni(ani) ? ResumeFrameEventAni(hear) : PlayFrameEventAni(ani, hear);
     } else {
         plays = PlayMovementEventAni(ani, [tell](Armature::Event event) {

@@ -1,11 +1,11 @@
 // What props and monsters have in common: six states, and phases that lead through them.
 //
-// A phase asks its moment whether it may begin, plays its animation, and hands what that reports to its
-// event. Where nothing plays, the event comes at once, with kSilent. Kinds differ by what they override of
-// the three.
+// A phase asks its On...Moment function whether it may begin, plays its animation, and passes what that
+// reports to its On...Event function. If nothing plays, On...Event is called at once, with kSilent. Props and
+// monsters override both, and choose the animations.
 //
-// Rows list numbered events. They are flags, read with ExistFsmEvent; and raised on the object they run the
-// reaction with their number, if a row has it.
+// An object's row lists numbered events. ExistFsmEvent tells whether one is listed; HandleFsmEvent raises
+// one, which runs its reactions.
 #pragma once
 
 #include <functional>
@@ -28,10 +28,10 @@ public:
     bool IsOnHit() const { return state() == kOnHit; }
     bool IsOnDone() const { return state() == kDone; }
 
-    // Both, asked for in one frame, run one after the other.
+    // GoActive after GoReady in the same frame: both states are entered, one after the other.
     virtual void GoReady();
     virtual void GoActive();
-    void Clear() override;  // lets go of the machine as well, until the object is bound again
+    void Clear() override;  // also drops the state machine, until the object is bound again
 
     virtual bool ExistFsmEvent(int id) const = 0;
     void HandleFsmEvent(int id);
@@ -42,7 +42,7 @@ public:
     void OnIdle() { Begin(kIdlePhase); }
     void OnDone() { Begin(kDonePhase); }
 
-    // A see-through box over the area where it meets others. Scripts switch it on.
+    // ShowArea draws a see-through box over the area in which the object meets others. Scripts switch it on.
     inline static bool shows_areas_ = false;
 
 protected:
@@ -51,7 +51,7 @@ protected:
     enum Report { kSilent = -1, kUnknown = 0, kComplete = -2, kLooped = -3 };
 
     void Bind(Node* node, bool record);
-    bool Begin(Phase phase);  // false: the moment refused
+    bool Begin(Phase phase);  // false: the phase's On...Moment function refused
     void GoState(int state);
     int previous_state() const { return fsm_ ? fsm_->previous_state_id() : -1; }
     void ShowArea(Color color);
@@ -73,9 +73,9 @@ protected:
     virtual void EnterState(int state);
     virtual void LeaveState(int) {}
 
-    // What runs when the number is raised, in this state or in any.
+    // Runs `run` when event `id` is raised in `state`, or in any state (-1).
     void React(int id, std::function<void()> run, int state = -1);
-    // Only if a row has the event.
+    // These run only if the object's row lists the event.
     template <class Kind>
     using Reactions = std::vector<std::pair<int, void (Kind::*)()>>;
     template <class Kind>
@@ -92,6 +92,6 @@ protected:
 
 private:
     FsmHandle fsm_;
-    bool ready_waits_ = false;  // asked for, not entered yet
+    bool ready_waits_ = false;  // kReady was asked for, but isn't entered yet
     int after_ready_ = -1;
 };

@@ -14,7 +14,7 @@ public:
     void RefreshFg(int res_id) { RefreshLayer(front_, res_id, 1); }
     void RefreshProgress(int res_id);
 
-    void RunTimer(float secs, Callback done);  // from 0; a run before it ends without its callback
+    void RunTimer(float secs, Callback done);  // from 0; an earlier run ends without its callback
     void ResetTimer();
     void PauseTimer();  // the holder's actions too
     void ResumeTimer();

@@ -1,4 +1,4 @@
-// The way to every runtime manager: RuntimeInfo::SharedGameLevel() and its like. RuntimeBuilder owns them.
+// Gives access to every runtime manager, like SharedGameLevel(). RuntimeBuilder owns them.
 #pragma once
 
 class RuntimeManagers {

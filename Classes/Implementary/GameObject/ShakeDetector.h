@@ -1,4 +1,4 @@
-// Tells a shake of the device from its rest: the first sample after a start is the rest.
+// Detects a shake of the device. The first sample is taken as the device at rest.
 #pragma once
 
 #include "engine/input/Keys.h"

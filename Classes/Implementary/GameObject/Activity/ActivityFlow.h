@@ -1,4 +1,4 @@
-// What the manager's source files share.
+// Helpers that ActivityManager's source files share.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -9,15 +9,15 @@ class LevelInfo;
 
 namespace ActivityFlow {
 
-// In the event's own menu, or in another.
+// Opens the event's own menu, or `menu` if that's set.
 inline bool Show(ActivityReason reason, ActivityInfo* event, const Continuations& then, EViewId menu = 0) {
     return ActivityMenus::Open({.reason = reason, .activity = event, .then = then, .menu = menu});
 }
 
-LevelInfo* EnteredLevel();  // none outside of levels
+LevelInfo* EnteredLevel();  // null outside of levels
 bool IsOnPartyScreen();     // or on the way there
 void GoToPartyScreen();
-// Starts the party of a welcome, and leads into it.
+// Starts the party that the player was invited to, and opens it.
 void AcceptInvitation(ActivityInfo* party, const Continuations& then);
 
 }  // namespace ActivityFlow

@@ -2,7 +2,7 @@
 // ActivityList, their menus behind ActivityMenus.
 //
 // A check that answers true has opened something, and exactly one of its continuations will run. One that
-// answers false has run none, and the caller goes on by itself. Exceptions say so.
+// answers false has run none, and the caller goes on by itself. Where a function differs, it says so.
 #pragma once
 
 #include <functional>
@@ -27,23 +27,24 @@ public:
     static void SetCurPlayParty(int id, bool extra_chance);
     static void ClearCurPlayParty() { SetCurPlayParty(0, false); }
     static bool IsCurPlayParty();
-    static ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny);  // none when of another kind
+    static ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny);  // null if it's of another kind
     static bool IsCurPlayPartyExtraChance();
     static bool IsCurPlayPartyNeedEnergy();
     static bool IsCurPlayPartyNeedActivityEnergy();
     static bool IsCurPlayActivityEnergyParty();
 
     // --- New events
-    // With fewer than two of them it runs `then_menus` itself; the notice runs it when it is closed.
+    // With fewer than two new events it runs `then_menus` at once; otherwise it opens a notice, and closing
+    // that runs `then_menus`.
     static bool CheckActivityNotice(const Continuations& then, const Callback& then_menus);
     static bool CheckNewRunningActivityMenu(const Continuations& then);  // all of them, one after another
     static bool CheckNewRunningActivityMenu(ActivityInfo* activity, const Continuations& then);
     static bool CanShowPartyWelcome();
     static bool CheckPartyWelcomeMenu(const Continuations& then);
 
-    // --- Rewards. Without `open` they only tell whether one waits.
-    // What an event owes whose time is over: its rewards, and the last word of its menu. It is gone after
-    // that.
+    // --- Rewards. Without `open` these only tell whether a reward waits.
+    // Shows what an event whose time is over still owes: its rewards, then its menu for the last time. Then
+    // the event is gone.
     static bool ShowLastWord(ActivityInfo& event, const Continuations& then);
     static bool CheckActivityReward(const Continuations& then, bool open = true);  // all, one after another
     static bool CheckMotorBoatRaceReward(const Continuations& then, bool open);
@@ -51,14 +52,14 @@ public:
     static bool CheckOneSinglePartyReward(ActivityInfo* party, const Callback& close, bool open);
     static bool CheckMultiplePartyReward(const Callback& close, bool open);
     static bool CheckBranchPartyReward(const Callback& close, bool open);
-    // The three kinds in turn, unless the map has something to do on arrival.
+    // Checks single, multiple and branch parties in turn. False after a party's own level: the party's menu
+    // gives the reward then.
     static bool CheckPartyReward(const Callback& close, bool open);
     // Fills the HUD's bar stage by stage; `done` always runs.
     static void HandleLongCollectActivityProgress(ActivityInfo* activity, const Callback& done);
 
     // --- Parties
-    // Back on the map: the menu of the party just played, or else the search for the next key. The chain
-    // ends.
+    // Back on the map after a level: opens the menu of the party just played, or else goes to the next key.
     static void HandlePartyLevelResult();
     static bool CheckPhotoComplete(const Callback& close);
     static bool EnterPartyMenu(ActivityInfo* party, const Callback& close);
@@ -72,8 +73,8 @@ public:
     static void CheckPropLevelsActivityLevelCurProps();  // before a level starts
     static bool CheckPropLevelsActivityAttachTimerProps();
     static bool CheckFlowerMasterActivityAttachTimerProps();
-    static bool CheckPropLevelsActivityLevelSuccess();    // counts it; whether a panel says so
-    static bool CheckFlowerMasterActivityLevelSuccess();  // counts it; whether there is a menu to say so
+    static bool CheckPropLevelsActivityLevelSuccess();    // counts the win; true: a panel shows it
+    static bool CheckFlowerMasterActivityLevelSuccess();  // counts the win; true: there's a menu to show it
     static bool CheckPropLevelsActivityLevelTips(bool warns);
     // These two count the loss, and always run `done`: after closing a panel (true), or at once.
     static bool CheckPropLevelsActivityLevelFailed(const Callback& done);
@@ -86,8 +87,8 @@ public:
     static bool CheckActivityGiftsMenu(const std::function<void(int shown)>& done, int allowance);
 
     // --- Not called by the game: MapChain and EventRules decide what opens by itself
-    // The menu of the event in progress: of the levels, prop-levels, goods and fast-cooking kinds and of the
-    // parties. `once_a_day`: unless it has popped up today.
+    // Opens the menu of the event in progress, for the levels, prop-levels, goods and fast-cooking kinds and
+    // for parties. `once_a_day`: unless it has popped up today.
     static bool CheckActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day);
     static bool CheckSinglePartyMenu(const Continuations& then, bool once_a_day);
     // Rankings. `kind` is one of the three contests.
@@ -99,5 +100,6 @@ public:
     static bool CheckLevelsActivityStartover(const Callback& close);
     static bool CheckPropLevelsActivityProgressChanged(const Callback& close);
     static bool CanShowActivityGiftMenu(int gift_type);
-    static void PopActivityGiftsMenu(const std::vector<GiftInfo*>& gifts, const Callback& done);  // always
+    // Always runs `done`.
+    static void PopActivityGiftsMenu(const std::vector<GiftInfo*>& gifts, const Callback& done);
 };

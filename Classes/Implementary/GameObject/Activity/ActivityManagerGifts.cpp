@@ -20,7 +20,7 @@ using Counted = std::function<void(int shown)>;
 constexpr int kAll = std::numeric_limits<int>::max(), kMostInARow = 2;
 constexpr int kManyRoadRewards = 8;
 
-// Its menu sells the pass.
+// The chef road in progress, if its pass isn't bought: its menu sells the pass.
 ActivityInfo* RoadWithoutPass() {
     ActivityInfo* road = Events().GetProgressChefRoadActivity();
     return road && road->IsChefRoadActivity() && road->GetActivityVipGot() == 0 ? road : nullptr;
@@ -29,8 +29,8 @@ ActivityInfo* RoadWithoutPass() {
 bool CanPop(const GiftInfo* gift) {
     const StaticGift& row = *gift->static_gift();
     if (row.is(StaticGift::kChefRoad)) return ActivityMenus::Has(RoadWithoutPass());
-    if (row.is(StaticGift::kSingle, StaticGift::kChefRoadGift)) return false;  // wait for a tap
-    // Its price is locked until it can be broken.
+    if (row.is(StaticGift::kSingle, StaticGift::kChefRoadGift)) return false;  // these wait for a tap
+    // The piggy bank can't be bought before it's full enough to break.
     if (row.is(StaticGift::kPiggy) && !Player().IsCurPiggyProgressFulfil()) return false;
     if (row.is_gift_double_gem() && !Runtime().IsGameSelectScreen()) return false;
     return ActivityMenus::HasGift(row.gift_type());
@@ -47,7 +47,7 @@ bool Pop(GiftInfo* gift, const Callback& close) {
                                 .value = gift->id()});
 }
 
-// Opens the first that will; its close goes on with the rest. False: none did, and `done` hasn't run.
+// Opens the first gift that can open, and the next when it's closed. False: none opened, `done` hasn't run.
 bool PopInTurn(std::vector<Ref<GiftInfo>> gifts, int allowance, int shown, const Counted& done) {
     while (!gifts.empty() && shown < allowance) {
         const Ref<GiftInfo> gift = gifts.front();
@@ -61,7 +61,7 @@ bool PopInTurn(std::vector<Ref<GiftInfo>> gifts, int allowance, int shown, const
     return false;
 }
 
-// Those that an allowance kept from showing come first the next time.
+// The gifts that haven't popped up yet. Once all have, a new round begins.
 Offers Waiting(bool in_level) {
     Offers gifts = Events().GetAliveActivityGifts(true, true, in_level, false);
     std::erase_if(gifts, [](const GiftInfo* gift) { return !CanPop(gift); });

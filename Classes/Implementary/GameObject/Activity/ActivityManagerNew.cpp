@@ -10,7 +10,7 @@ using namespace ActivityKinds;
 
 namespace {
 
-// Also who closes the invitation takes part.
+// A player who closes the invitation takes part, too.
 bool Welcome(const Ref<ActivityInfo>& party, const Continuations& then) {
     if (!ActivityMenus::Has(party)) return false;
     if (!party->CheckActivityCsbFile()) {
@@ -59,7 +59,7 @@ bool ActivityManager::CheckActivityNotice(const Continuations& then, const Callb
     return is_open;
 }
 
-// Each is started before its menu opens, so none comes twice.
+// Each event is started before its menu opens, so no menu opens twice.
 bool ActivityManager::CheckNewRunningActivityMenu(const Continuations& then) {
     const auto again = [then] {
         if (!CheckNewRunningActivityMenu(then)) Run(then.next);

@@ -25,7 +25,7 @@ bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& clos
 
 void ActivityManager::HandlePartyLevelResult() {
     if (!IsCurPlayParty()) {
-        // Who leaves a party's own screen comes back to the map alone.
+        // A player who comes from a party's own screen isn't sent to a key.
         if (Screens().GetPreviousSceneId() != EGameScreenID_SingleActivity)
             Runtime().FindChapterLevelKey(false, false);
         return;

@@ -13,7 +13,7 @@ using namespace ActivityFlow;
 
 namespace {
 
-// Each while the entered level counts for it.
+// PropLevels and FlowerMaster are null unless the entered level counts for the event.
 ActivityInfo* PropLevels() {
     ActivityInfo* event = Events().GetRunningPropLevelsActivity();
     return event && ActivityManager::IsCurPlayPropLevelsActivity() ? event : nullptr;

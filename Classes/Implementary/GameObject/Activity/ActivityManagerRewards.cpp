@@ -40,7 +40,8 @@ bool ShowPartyReward(const Ref<ActivityInfo>& party, const Callback& close, bool
     return Show(ActivityReason::Close, party, {after_panel}, menu) || reward();
 }
 
-// The rewards on its way are given on the adventure's own screen, and the chain ends with this one.
+// The adventure gives the rewards along its path on its own screen. This leads there, so no other reward
+// follows.
 bool GoToAdventure(const ActivityInfo* party, bool open) {
     if (!ActivityMenus::Has(party) || IsOnPartyScreen()) return false;
     if (open) ViewDelays::DelayTimeFunc(kSecsBeforeAdventure, GoToPartyScreen);
@@ -49,7 +50,8 @@ bool GoToAdventure(const ActivityInfo* party, bool open) {
 
 // --- The other kinds
 
-// Which reward of which event. One that a menu leaves uncollected isn't offered again in the same chain.
+// The events whose reward was offered, each with the number of rewards it had paid. A reward that the player
+// leaves uncollected isn't offered again in the same chain.
 using Offered = std::set<std::pair<int, int>>;
 
 // As much of the pending progress as fits into the stage of the next reward.
@@ -139,11 +141,11 @@ bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& the
     const auto say_then = [=] {
         if (!say()) Run(ways.next);
     };
-    // The general check leaves the food truck's gifts to its own menu.
+    // CheckActivityReward skips the dining car and the dice board, so the event is checked by itself first.
     if (CheckOneSinglePartyReward(&event, say_then, true) || CheckActivityReward({say_then, ways.finish}) ||
         say())
         return true;
-    event.CheckLifeEnd();  // before its date, when nothing is left to play for
+    event.CheckLifeEnd();  // also before its date, if nothing is left to play for
     ActivityHud::RefreshList();
     return false;
 }
@@ -176,13 +178,13 @@ void ActivityManager::HandleLongCollectActivityProgress(ActivityInfo* activity, 
 // --- Parties
 
 bool ActivityManager::CheckPartyReward(const Callback& close, bool open) {
-    // After one of its own levels the party's menu gives it.
+    // After a party's own level, the party's menu gives the reward.
     if (Screens().appoint_state_ != EScreenAppointStateType_Normal && IsCurPlayParty()) return false;
     return CheckSinglePartyReward(close, open) || CheckMultiplePartyReward(close, open) ||
            CheckBranchPartyReward(close, open);
 }
 
-// The dining car and the dice board ask for their rewards themselves.
+// The dining car and the dice board aren't listed: they check for their rewards themselves.
 bool ActivityManager::CheckSinglePartyReward(const Callback& close, bool open) {
     for (const EActivityType kind : {kDiningParty, kLostEnergyParty, kHeartParty, kPhotoParty,
                                      kPhotoResetParty, kAdventureParty, kCatParty})

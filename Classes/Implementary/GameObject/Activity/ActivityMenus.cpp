@@ -14,14 +14,14 @@ std::map<int, Opener>& Openers() {
     return openers;
 }
 
-// A copy, which outlives its own removal.
+// Returns a copy: an opener may be removed while it runs.
 template <class Opener>
 Opener Find(int key) {
     const auto found = Openers<Opener>().find(key);
     return found == Openers<Opener>().end() ? Opener() : found->second;
 }
 
-// Whichever is called first runs, and only once.
+// Of the two, only the first one called runs, and only once.
 Continuations OneOf(const Continuations& then) {
     const auto held =
         std::make_shared<Continuations>(Continuations{then.next, then.finish ? then.finish : then.next});

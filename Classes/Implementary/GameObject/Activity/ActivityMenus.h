@@ -1,5 +1,5 @@
-// The one way into the menus of events and gifts. The HUD, the chapter screen and the pop-up chains include
-// none of these views: each view enters its opener beside its code.
+// Opens the menus of events and gifts. The HUD, the chapter screen and the pop-up chains needn't include
+// their views: each view registers an opener beside its code.
 //
 //     REGISTER_ACTIVITY_MENU(GoodsActivityMenuView, 35, [](const ActivityCall& call) { ... })
 //     REGISTER_GIFT_MENU(GiftDoubleMenuView, {2}, [](const GiftCall& call) { ... })
@@ -18,24 +18,24 @@ class ActivityInfo;
 class ChapterInfo;
 class GiftInfo;
 
-// Why a menu is opened. Each menu knows the panel that it has for that.
+// Why a menu is opened. Each menu chooses its panel by this.
 enum class ActivityReason {
     Entry,    // the player tapped the event's button
-    Preview,  // or the tip of one that is still to come
+    Preview,  // the player tapped the tip of an event still to come
     New,      // the event has just been started
     Help,     // how it is played
     Info,     // where the player stands, as after a level
-    Reward,   // one is due
+    Reward,   // a reward is due
     Keep,     // take the reward, or play on for a better one
     Rank,     // the player has moved up, or the ranking is over
-    Due,      // something of the menu's own, like a finished match; it refuses when nothing is
+    Due,      // something that only this menu has is due, like a finished match; else it doesn't open
     Offer,    // the pass of a chef road
     Won,      // a streak of boosters has grown
-    Lost,     // or is gone
+    Lost,     // a streak of boosters is lost
     Tips,     // in a level: what a loss would cost
     Startover,
-    Close,     // its information panel goes; it refuses when that isn't showing
-    Link,      // a party's welcome, asked for from outside
+    Close,     // closes the menu's information panel; false if that isn't open
+    Link,      // a link from outside asks for the party
     LastChip,  // a photo is complete
     NewChip,
 
@@ -53,13 +53,13 @@ struct ActivityCall {
     Continuations then = {};  // without a `finish`, its `next` runs either way
     EViewId menu = 0;         // 0: the menu of the event's kind
 
-    // --- What some panels need beside
-    bool in_branch = false;         // of a party with side paths: there, not on the main one
+    // --- What only some panels need
+    bool in_branch = false;         // in a party with side paths: the player is on one of them
     bool by_tutorial = false;       // a lesson shows the chef road
-    bool has_many_rewards = false;  // they wait behind the pass that is offered
-    bool warns = false;             // of tips: the boosters are at stake
-    bool has_failed = false;        // of warnings: the level is lost
-    int value = 0;                  // the gift of an offer
+    bool has_many_rewards = false;  // many rewards wait for whoever buys the pass
+    bool warns = false;             // for Tips: the boosters are at stake
+    bool has_failed = false;        // for warnings: the level is already lost
+    int value = 0;                  // for Offer: the gift; for Entry: the outfit to show on the chef road
     ChapterInfo* chapter = nullptr;
     std::vector<ActivityInfo*> activities = {};
 };
@@ -68,7 +68,7 @@ struct GiftCall {
     ActivityInfo* activity = nullptr;
     GiftInfo* gift = nullptr;
     Callback on_close = {};
-    bool by_player = false;  // else it pops up by itself
+    bool by_player = false;  // false: it pops up by itself
 };
 
 // Menus that belong to no single kind.
@@ -103,7 +103,7 @@ public:
     static bool Open(ActivityCall call);
     static bool OpenGift(GiftCall call);  // by the gift's type
 
-    // A later opener takes the place of an earlier, which is answered; an empty one takes it away.
+    // Replaces the earlier opener, and returns that. An empty `opener` only removes it.
     static Opener Register(EViewId menu, Opener opener);
     static GiftOpener RegisterGift(int gift_type, GiftOpener opener);
     static bool RegisterGifts(std::initializer_list<int> gift_types, const GiftOpener& opener);

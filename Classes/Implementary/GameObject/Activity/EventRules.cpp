@@ -19,7 +19,7 @@ AllRules& Rules() {
     return rules;
 }
 
-// After its end an event only pays a reward that this win reaches.
+// After its end an event only pays a reward that this gain reaches.
 bool StillPays(const ActivityInfo& event, int gain) {
     return !event.IsTimeOut() || event.static_activity()->objective_index(event.progress() + gain) >
                                      event.GetCurProgressOverIndex();
@@ -45,7 +45,7 @@ bool Leaving::AskForEvents() const {
         if (rules.IsAtStake()) at_stake.push_back(rules.Event());
         if (!with_goods && rules.GoodsAtStake() > 0) with_goods = rules.Event();
     }
-    // Who has a question of its own asks it when it is alone.
+    // If only one event is at stake, it may ask a question of its own.
     if (at_stake.size() == 1 && !with_goods &&
         EventRules::Of(at_stake.front()->GetActivityType()).OnLeaving(*this))
         return true;
@@ -54,7 +54,7 @@ bool Leaving::AskForEvents() const {
                                                   .menu = ActivityMenu::kDetainment,
                                                   .activities = at_stake}))
         return true;
-    Leaving before_goods = *this;  // other questions don't name them
+    Leaving before_goods = *this;  // other questions don't name the goods: one about them follows
     if (with_goods)
         before_goods.then.finish = [leaving = *this, event = Ref(with_goods)] {
             if (!leaving.Ask(ActivityReason::QuitLosesGoods, event)) leaving.Leave();
@@ -141,7 +141,7 @@ void EventRules::OnWin() const {
         case ActivityKind::kMarkedLevel:
             if (Level().IsActivityLevel()) add(1);
             break;
-        case ActivityKind::kNewestChapter:  // older ones with a marked level add to it too, but lose nothing
+        case ActivityKind::kNewestChapter:  // older chapters with a marked level count too, but lose nothing
             if (Level().chapter_info()->IsTheSameChapterAsActivityLevel(Level().level_info())) add(1);
             break;
         case ActivityKind::kByGoods:

@@ -1,8 +1,8 @@
 // What a kind of event does when the game asks: a level is won or left, its progress grows or is lost, or the
 // player arrives on the map.
 //
-// The defaults follow the kind's row in ActivityKinds. A kind with code of its own has one file below Rules,
-// which no list names:
+// The defaults follow the kind's row in ActivityKinds. A kind with code of its own has one file in Rules/,
+// which registers itself:
 //
 //     class MagicRules : public EventRules {
 //         using EventRules::EventRules;
@@ -18,14 +18,14 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 
-// The moments at which an event may pop up on the map, in their order. Within one, the kinds come in the
+// The moments at which an event may pop up on the map, in their order. At each moment, the kinds come in the
 // order of their rows.
 enum class Arrival {
-    CutOff,    // the game ended in the middle of its menu
+    CutOff,    // the game was closed in the middle of the event's menu
     Parties,   // parties with a ranking that are over
-    Progress,  // what the last level has changed; rewards come before, for all kinds
+    Progress,  // what the last level has changed; due rewards of all kinds were shown before
     Ends,      // final standings, and what else is due
-    Matches,   // after the events that begin
+    Matches,   // matches in progress; new events were shown before
     Contests   // the player has moved up
 };
 
@@ -34,9 +34,9 @@ struct Leaving {
     Continuations then;  // `next` stays, `finish` leaves
     bool has_failed = false, from_pause = false;
 
-    bool Leave() const;  // without a question; true
+    bool Leave() const;  // leaves without a question; always true
     bool Ask(ActivityReason reason, ActivityInfo* event, EViewId menu = ActivityMenu::kDetainment) const;
-    bool AskForEvents() const;  // for all that ordinary levels count for
+    bool AskForEvents() const;  // asks for all events that ordinary levels count for
 };
 
 class EventRules {
@@ -45,56 +45,56 @@ public:
     virtual ~EventRules() = default;
     static const EventRules& Of(EActivityType kind);
 
-    // The event of this kind that counts progress; else none.
+    // The event of this kind that counts progress, or null.
     virtual ActivityInfo* Event() const;
-    // The same for the chapter screen: one that needs a match has found it.
+    // The event to show on the chapter screen: if it needs a match, only once one is found.
     virtual ActivityInfo* ShownEvent() const { return Event(); }
 
-    // It was started, and its menu or its card on the notice board shows it for the first time. False: its
-    // menu can't open yet.
+    // The event was started, and its menu or its card on the notice board shows it for the first time. False:
+    // the menu can't open yet.
     virtual bool OnBegin(ActivityInfo&) const { return true; }
 
-    // Towards the next objective.
+    // The progress towards the next objective.
     virtual EventStanding StandingAt(const ActivityInfo& event, int progress) const;
 
     // --- The level being played, or just won
-    virtual void OnStart() const {}                               // it begins
-    virtual bool WantsMarkedLevel() const;                        // the chapter screen marks one for it
-    virtual bool CountsLevel() const;                             // by the row's `levels`
-    virtual bool IsBesideResult() const { return ShownEvent(); }  // if it has a place there
-    int CollectedGoods() const;                                   // of a running event that counts them
-    int GoodsAtStake() const;                                     // those that a win would still be paid for
+    virtual void OnStart() const {}                               // the level begins
+    virtual bool WantsMarkedLevel() const;                        // the chapter screen marks a level for it
+    virtual bool CountsLevel() const;                             // whether it counts, by the kind's `levels`
+    virtual bool IsBesideResult() const { return ShownEvent(); }  // shown beside the result
+    int CollectedGoods() const;                                   // 0 unless a running event counts them
+    int GoodsAtStake() const;                                     // goods that a win would still pay for
     virtual void BeforeWin() const {}  // while the level still knows how often it failed
-    virtual void OnWin() const;        // adds one, or the goods
-    // It has boosters of its own for that level, so that the free one isn't offered. `at_start`: it would be
-    // by itself, as the level starts.
+    virtual void OnWin() const;        // adds 1 or the goods to the progress
+    // The event lends boosters for that level, so no free booster is offered. `at_start`: the offer would
+    // open by itself as the level starts.
     virtual bool LendsBoosters(const LevelInfo&, bool /*at_start*/) const { return false; }
 
-    // --- What else changes with its progress, in the same write
+    // --- What else changes with the event's progress. All is saved in one write.
     virtual void OnGain(ActivityInfo&, int /*amount*/) const {}
     virtual void OnLoss(ActivityInfo&, int /*before*/) const {}
-    virtual void OnLevelPastEnd(ActivityInfo&) const {}  // won in a party that takes no more
+    virtual void OnLevelPastEnd(ActivityInfo&) const {}  // a level was won after the party's last objective
 
-    // --- Leaving it. Those at stake stand together in one question, and are then given up.
+    // --- Leaving the level. One question names all events at stake. GiveUp follows if the player leaves.
     virtual bool IsAtStake() const { return false; }
     virtual void GiveUp() const {}
-    // Others ask by themselves, and so does who is alone at stake. True: a question is open, or the player
-    // has left.
+    // Asks the event's own question. Called if no other event is at stake, or if IsAtStake is false for this
+    // one. True: the question is open, or the player has left.
     virtual bool OnLeaving(const Leaving&) const { return false; }
 
-    // Its menu opens by itself for a reward that is due. `is_last`: no further one can be reached.
+    // The event's menu opens by itself for a reward that is due. `is_last`: no further reward can be reached.
     virtual bool OffersReward(bool is_last) const { return false; }
 
     // --- On the map. True: a menu is open, and will run one of the ways.
     virtual bool OnArrival(Arrival, const Continuations&) const { return false; }
 
-    // --- What others show of it
+    // --- What other screens show of the event
     struct TimeShown {
         std::string left;
         float next_secs;  // until the text changes
     };
     virtual TimeShown TimeLeft(const ActivityInfo& event) const;
-    // One that grows with it; 0: the event's icon.
+    // A picture that changes with the progress; 0: the event's icon.
     virtual int PictureAt(const ActivityInfo&, int /*progress*/) const { return 0; }
     virtual int StakePicture(const ActivityInfo& event) const;  // what a party's level puts at risk
 
@@ -104,7 +104,7 @@ public:
 
 protected:
     bool LosesProgress() const;  // by leaving this level now
-    // None without its menu: then nothing of the event may change either.
+    // Event(), or null if its menu is missing: then nothing of the event may change either.
     ActivityInfo* Showable(EViewId menu = 0) const;
 
     const EActivityType kind_;

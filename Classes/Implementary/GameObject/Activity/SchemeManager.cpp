@@ -19,7 +19,7 @@ std::vector<std::string> TakeLink() {
 bool ShowLinked(const Ref<ActivityInfo>& party, const Continuations& then) {
     if (party->IsRunning() && (!party->IsOpen() || party->IsTimeOut())) return false;
     if (party->IsRunning() && party->Is(ActivityKinds::kOwnScreenParties) && IsOnPartyScreen()) return false;
-    // One that is still to come may begin while its welcome shows.
+    // A party still to come may begin while its welcome shows.
     const auto accept = [party, then] { AcceptInvitation(party, then); };
     return party->CheckActivityCsbFile() &&
            Show(ActivityReason::Link, party, {then.next, accept}, ActivityMenu::kWelcome);

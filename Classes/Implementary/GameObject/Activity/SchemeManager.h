@@ -5,6 +5,7 @@
 
 class SchemeManager {
 public:
-    // Uses up the link. One that asks for the party opens its welcome; otherwise `next` runs at once.
+    // Uses up the link. If it asks for the big party and that can be shown, its welcome opens; otherwise
+    // `next` runs at once.
     static void HandleOpenWelcomeParty(const Continuations& then);
 };

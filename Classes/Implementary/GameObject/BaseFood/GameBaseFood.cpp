@@ -77,7 +77,7 @@ bool GameBaseFood::CheckActive() {
         if (!self || phase == TouchPhase::Moved) return;
         const bool pressed = phase == TouchPhase::Began && !Level().IsResultRunning();
         if (pressed) self->TouchFood();
-        // A tile that rests after this tap hears of no release.
+        // A tile that this tap disables gets no release event, so it mustn't turn dark.
         if (ImageView* image = self->GetFoodImg())
             image->SetColor(pressed && self->widget_node()->TouchOn() && self->IsVisible()
                                 ? Color{190, 190, 190, 255}

@@ -1,5 +1,5 @@
-// A base food in the running level. Those that lie ready on the counter have a tile, whose tap sends one to
-// its first machine; those that a machine makes have no node.
+// A base food in the running level. Foods that lie ready on the counter have a tile: a tap on it sends one to
+// its first machine. Foods that a machine makes have no node.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
@@ -19,14 +19,14 @@ public:
     ImageView* GetFoodImg() const;
     bool TouchFood();
 
-    // --- Locks. One that is new in this level stays hidden until the screen reveals it.
+    // --- Locks. A food that is new in this level stays hidden until the screen reveals it.
     bool IsCondition() const;
     bool CheckActive();
     void RefreshLock(bool locked);
     bool IsLock() const;
     bool IsDisplayNew() const;
 
-    // --- Its machines in this level, or none
+    // --- Its machines in this level, or null
     GameMachine* GetFoodMatchMachine() const;
     GameMachine* GetFoodProcessMachine() const;
     GameMachine* GetFoodProcess2ndMachine() const;

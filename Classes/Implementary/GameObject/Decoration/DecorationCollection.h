@@ -9,7 +9,7 @@ class DecorationCollection : public Object {
 public:
     bool InitGameDecorations();
     void ClearGameDecorations() { decorations_.clear(); }
-    void DecorationsClear();  // they stay, without their panels
+    void DecorationsClear();  // keeps the decorations, without their panels
     void UpdateRecommendFlag();
 
     const std::vector<Ref<GameDecoration>>& game_decorations() const { return decorations_; }

@@ -36,7 +36,7 @@ void GameDecoration::Reset() {
     if (info_) SetVisible(true);
 }
 
-// Up to the first number that is missing.
+// The decoration's numbered pictures, up to the first missing number.
 std::vector<ImageView*> GameDecoration::Pictures() const {
     std::vector<ImageView*> pictures;
     if (!info_ || !node()) return pictures;

@@ -55,8 +55,8 @@ bool IsOnSale(const GiftInfo& offer) {
     });
 }
 
-// Whether the purchase breaks the bank that is there. One that is paid late may find another, or one that has
-// begun to fill again.
+// Whether the purchase breaks the current piggy bank. If it was paid late, the bank may be another one by
+// now, or have begun to fill again.
 bool BreaksPiggy(const StaticPurchase& row) {
     const PlayerInfo& player = Player();
     const PurchaseInfo* purchase = row.is_piggy_type() ? player.GetCurPiggyPurchaseInfo() : nullptr;
@@ -101,7 +101,7 @@ void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transa
     EconomyManager::CollectPurchaseWorkflowFinish(purchase, true);
     EconomyManager::CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaidEarlier,
                                            static_cast<int>(purchase.static_purchase()->price()));
-    // There the verification reports it.
+    // On Google Play, the verification reports the purchase.
     if (!Channel().IsGooglePlayChannel())
         purchase.SendValidFeature(PurchaseInfo::kPaidEarlier, transaction.token,
                                   PurchaseInfo::ReportedOrder(transaction));
@@ -114,7 +114,7 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coi
     const RewardInfo* reward =
         row->id() == kPassLevel ? FindReward(kPassLevelReward) : purchase.GetRewardInfo();
     Goods goods(row->is_subscription_type() ? nullptr : reward, coins);
-    // Else its row's gems stand in for it.
+    // A purchase that breaks no bank pays the gems of its row.
     if (BreaksPiggy(*row)) goods.gems = Player().GetCurPiggyRealGetGem();
     return {
         .goods = goods, .sources = RewardSource::kPurchase, .purchase = row->id(), .mark = [row, is_free] {
@@ -150,10 +150,10 @@ Callback Delivery::JoinOffer(Payout& payout, const PurchaseInfo& purchase, const
     const int id = purchase.static_purchase()->id();
     if (IsPassOfClosedRoad(id)) {
         payout.unseen = kPassWaits;
-        payout.mark = {};  // its mail gives all else that it holds
+        payout.mark = {};  // the mail gives all else that the purchase holds
         return [=] { MailManager::SharedMailManager()->AddPurchaseMail({.purchase = id, .seller = seller}); };
     }
-    // Paid twice: it opens nothing more.
+    // The pass was paid twice: it opens nothing more, so it pays gems.
     if (offer->static_gift()->is(StaticGift::kChefRoad) && offer->HasPurchasedGift(id)) {
         payout.goods.purchases.clear();
         payout.goods.AddGems(Purchases().GemsFor(purchase.static_purchase()->price()));

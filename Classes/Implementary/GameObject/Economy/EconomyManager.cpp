@@ -52,7 +52,7 @@ int Held(EWealthType wealth) {
                                   : Wallet().crystal();
 }
 
-// An item with an icon is asked about first, also when the player can't pay it.
+// Asks before paying; for an item with an icon even if the player can't pay it.
 void AskForPrice(const StaticShopItem& row, EWealthType wealth, const Callback& unlock,
                  const Callback& failed) {
     constexpr EStringId kBuyForCoins = 3, kBuyForGems = 4;
@@ -93,7 +93,7 @@ bool EconomyManager::ForGems(int price, int source, const Callback& give, const 
 }
 
 void EconomyManager::ForVideo(int position, Callback give, Callback done, Callback failed) {
-    // The permission to track is asked for after a video, and in place of one that only it would bring.
+    // Asks for the permission to track after a video, or in place of a video that needs it.
     constexpr int kAfterVideo = 1, kWithoutVideo = 2;
     if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
         return User().CheckShowAttMenuView(kWithoutVideo, std::move(failed));
@@ -108,7 +108,7 @@ void EconomyManager::ForVideo(int position, Callback give, Callback done, Callba
             const Settings::Batch together;
             Run(give);
         }
-        // Who was told that there is none has gone on.
+        // `failed` has run already, so the player only gets the reward.
         if (*has_failed) return give ? Economy().RefreshUIEconomy() : Run(done);
         User().CheckShowAttMenuView(kAfterVideo, done);
     };

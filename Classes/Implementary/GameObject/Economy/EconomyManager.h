@@ -1,9 +1,9 @@
 // Spends and grants currencies and items, delivers purchases, pays rewards.
 //
-// Whenever the game is killed, what was paid for or earned arrives exactly once: a price and its good, a
-// grant and its mark are one write, and panels and flights only show what is stored. Of two callbacks at most
-// one runs, once. An operation that answers false without a word on its callbacks runs none. `from` is where
-// icons start to fly; it may be none.
+// Even if the game is killed, what was paid for or earned arrives exactly once: a price is saved together
+// with what it buys, a grant with its mark. Panels and flying icons only show what is stored. Of two
+// callbacks at most one runs, once. An operation that returns false runs none, unless its comment says
+// otherwise. `from` is where icons start to fly; it may be null.
 #pragma once
 
 #include <functional>
@@ -37,53 +37,54 @@ class SurpriseChestInfo;
 struct MissedPurchase;
 struct Transaction;
 
-// What flies to the home screen's signs, all side by side.
+// Icons that fly to the home screen's signs, all at once.
 struct RewardFlight {
     int coins = 0, gems = 0, coupons = 0, exp = 0;
-    int city = 0;  // whose coins they are; 0: the one shown
+    int city = 0;  // the city of the coins; 0: the one shown
     Node* from = nullptr;
     bool gems_to_piggy = false;
     // Things of events.
     bool photo = false;
     int badges = 0, chests = 0, tools = 0, endless = 0;
-    bool dial_prize = false;  // of the last turn, if it hasn't flown yet
+    bool dial_prize = false;  // of the dial's last turn, if it hasn't flown yet
 };
 
 class EconomyManager : public Object {
 public:
-    // --- The three ways that all others take
-    // Grants all goods and runs `mark` in one write. When the panel is busy they are paid without it.
+    // --- The three functions that all others use
+    // Grants all goods and runs `mark` in one write. If the panel is busy, they are paid without it.
     void PayReward(Payout payout);
-    // `give` runs in one write with the price. Who lacks gems is told so and led to a shop: false.
+    // `give` runs in one write with the price. False: too few gems; the player is told so and led to a shop.
     bool ForGems(int price, int source, const Callback& give, const Callback& done, const Callback& failed);
-    // A video that begins after it was given up pays after `failed`: by `give`, or by `done` if there is
-    // none.
+    // A video that still starts after `failed` has run pays nevertheless: through `give`, or if that's empty,
+    // through `done`.
     void ForVideo(int position, Callback give, Callback done, Callback failed);
 
     // --- Spending
-    bool ConsumeGem(int gems, bool animate);  // false: too few, and the recommended shop opens
+    bool ConsumeGem(int gems, bool animate);  // false: too few, and the small shop for gems opens
     bool ConsumeCoin(int coins, bool show_tip);
     bool IsShopItemUnlock(EShopItemId id) const;
-    // Asks first. True: it was unlocked already. `burst`: where the unlocking sparkles; none: nowhere.
+    // Asks the player first. True: the item was unlocked already. `burst`: the node on which the unlocking
+    // sparkles, or null.
     bool ConsumeEconomyForShop(EShopItemId id, Callback done, Callback failed, Node* burst = nullptr);
     bool ConsumeTokenForItem(EShopItemId id, int count, Callback done, Callback failed,
                              Node* burst = nullptr);
     void RefreshUIEconomy();
 
-    // --- Granting, with flights. False: it holds nothing, and `nothing` runs.
+    // --- Granting, with flying icons. False: there's nothing to grant, and `nothing` runs.
     bool ProduceEconomy(const WealthPackage& grant, Callback done, const Callback& nothing = {},
                         Node* from = nullptr, bool coins_to_city = false, bool flies = true);
     bool ProduceEconomy(EGameEconomyId id, Callback done, const Callback& nothing = {}, Node* from = nullptr);
     bool ProduceShopItem(EShopItemId id, const Callback& done, int count);
 
-    // --- Flights alone; `done` runs at their end, also when nothing flies.
-    // All side by side, as after a level. Answers their seconds.
+    // --- Only the flying icons; `done` runs when they have landed, also if none flies.
+    // All icons at once, as after a level. Returns how many seconds they fly.
     float GetGameRewardProgress(const RewardFlight& flight, Callback done = {});
     void GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from);
     static void GetPropRewardTips(int prop, int count, Callback done, Node* from, float delay = 0);
     void ProduceEconomyAni(Callback done, Node* from);  // the money of the purchase delivered last
 
-    // --- Things to collect, and props. Too few gems: a shop opens, false, and no callback runs.
+    // --- Things to collect, and props. Too few gems: false, no callback runs, and a shop opens.
     bool BuyRoleCloth(RoleClothInfo* cloth, const Callback& done, const Callback& failed);
     bool BuyRole(RoleInfo* role, const Callback& done, const Callback& failed);
     bool BuyHead(HeadInfo* head, const Callback& done, const Callback& failed);
@@ -95,7 +96,7 @@ public:
                             const Callback& failed);
     bool ExchangeCouponItem(CouponItemInfo* item, Callback done, const Callback& failed, Node* from);
 
-    // --- Upgrades. True: done, or gems are offered for missing coins; `closed` ends that offer.
+    // --- Upgrades. True: done, or gems are offered for missing coins; `closed` runs when that offer closes.
     bool LevelUpBaseFood(int food, Callback done, Callback failed, Callback closed, Node* from);
     bool LevelUpMachine(int machine, Callback done, Callback failed, Callback closed, Node* from);
     bool LevelUpDecorate(int decoration, const Callback& done, const Callback& failed, Node* from);
@@ -112,7 +113,7 @@ public:
     bool GetExtraPartyLevelChanceForBuy(const Callback& done, const Callback& failed);
     bool ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, const Callback& done, const Callback& failed);
     void LevelReviveForFree(const Callback& done, const Callback& failed);
-    void LevelReviveForBuy(const Callback& done, const Callback& failed);  // a booster that is held, or gems
+    void LevelReviveForBuy(const Callback& done, const Callback& failed);  // for a booster in stock, or gems
     void skipCakeFreeTimeBuy(const Callback& done, const Callback& failed);
     void ChangeCurDayworkForVip(const Callback& done);
     void ChangeCurDayworkForFree(Callback done, Callback failed);
@@ -121,12 +122,12 @@ public:
 
     // --- Purchases for real money. Views start them through StorePurchase.
     void PurchaseForShopItem(PurchaseOrder order);
-    // Makes a mail of each purchase that was paid and never handed out. Whether there is a new one.
+    // Makes a mail of each purchase that was paid and never handed out. True: there's a new mail.
     bool MailMissedPurchases();
     // Hands out the goods and books the offer that sold them. False: no such product, or a season pass whose
-    // road is closed, which the player is told.
+    // road is closed; the player is told so.
     bool DeliverLate(LateDelivery delivery);
-    // Books, hands out and finishes one at once, without a mail.
+    // Books, hands out and finishes a missed purchase at once, without a mail.
     bool HandleMissPurchaseResult(const MissedPurchase& missed, Callback done, Node* from);
     bool CheckLostOrder(Callback done);
     // `result`: 0 paid, 1 cancelled, 2 failed, 4 paid in an earlier run.
@@ -134,18 +135,18 @@ public:
                                        int result, int value);
     static void CollectPurchaseWorkflowFinish(const PurchaseInfo& purchase, bool was_missed);
 
-    // --- What a gift code holds is granted before these return, for the caller to spend the code in the same
-    // write. Panels then show it, the last id first. False: it holds nothing.
+    // --- Gift codes. These grant what a code holds before they return, so that the caller can spend the code
+    // in the same write. Panels then show it, the last id first. False: the code holds nothing.
     bool CheckRewardsIdsByCDKey(const std::vector<int>& rewards, Callback done);
     bool CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, Callback done);
     bool CheckRedeemGiftByCDKey(const std::vector<int>& rewards, Callback done);
     bool CheckCustomRewardsByCDKey(const std::string& json, Callback done);
-    bool CheckRedeemGift(Callback done);  // of the player's e-mail address
+    bool CheckRedeemGift(Callback done);  // gifts for the player's e-mail address
     bool GetCDKeyReward(int reward, Callback done, Node* from);
     bool GetInviteRewardWithID(int reward, Callback done, Node* from, Callback mark = {});
 
     // --- Levels and chapters
-    // Gems and props of the grade just passed. Call it inside the batch that stores the pass.
+    // Grants the gems and props of the grade just won. Call it inside the batch that stores the win.
     void GrantLevelReward(const LevelInfo& level, int grade);
     // Shows on the map what the last play earned. False: it earned nothing.
     bool ShowLevelIncome(Callback done, Node* from);
@@ -159,9 +160,9 @@ public:
 
     // --- Rewards of the day
     bool GetDaySubReward(Callback done);
-    // Without a day or a reward these two run `done` and answer false.
+    // Without a day or a reward, this and GetDaySignLongTermReward run `done` and return false.
     bool GetDaySignReward(Callback done, Callback mark = {});
-    static Payout TodaysSignIn();  // there must be one
+    static Payout TodaysSignIn();  // call it only if there is one
     bool GetDaySignLongTermReward(const RewardInfo* reward, Callback done, Callback mark = {});
     bool GetDayworkReward(Callback done);
     static void ReportDayWork(int feature);
@@ -196,8 +197,8 @@ public:
     bool GetOfferReward(Callback none);
     bool GetGiftReward() const;  // whether an ad with a gift is ready
 
-    // --- Rewards of events. Those that take an event mark its reward as taken. Contests have a mark of their
-    // own instead, which is stored also when there is no reward.
+    // --- Rewards of events. Functions with an `event` mark its reward as taken. Contests pass a `mark` of
+    // their own instead, which runs even if there is no reward.
     bool GetCurrencyReward(ActivityInfo* event, const RewardInfo* reward,
                            const GrowthParamIndexPackage& sources, Callback done, bool flies = true,
                            Callback mark = {});
@@ -215,7 +216,7 @@ public:
                                  Callback mark = {});
     bool GetMagicRewardAllByView(const std::vector<int>& rewards, Callback done);
     bool GetDriveInFinalReward(int reward, Callback done, Node* from);  // without a node nothing flies
-    // A turn of the prize dial that stopped on this place of its rewards.
+    // Pays a turn of the prize dial that stopped at `place` in the list of its rewards.
     void ProductPropReward(ActivityInfo& dial, int place);
     void CheckCityTeaReward(const RewardInfo* reward);
 

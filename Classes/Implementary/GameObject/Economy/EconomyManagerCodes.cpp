@@ -53,8 +53,8 @@ Showing OnPanel(Goods goods) {
         [goods](Callback next) { Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next}); };
 }
 
-// The rewards of a pass and of the two daily offers hold nothing: they stand for buying that offer. None:
-// another.
+// The offer that the reward stands for, or null. The rewards of a season pass and of the two daily offers
+// hold nothing: getting one means getting the offer.
 const GiftInfo* OfferMeantBy(const RewardInfo& reward) {
     for (const auto& [id, offer] : Gifts().gifts()) {
         const PurchaseInfo* purchase = offer->GetGiftPurchase();
@@ -66,7 +66,7 @@ const GiftInfo* OfferMeantBy(const RewardInfo& reward) {
     return nullptr;
 }
 
-// The mark gives what the reward stands for beside its goods.
+// The payout's mark gives what the reward stands for besides its goods.
 Payout PayoutOf(const RewardInfo& reward, const GrowthParamIndexPackage& sources, const Callback& mark = {}) {
     const int id = reward.static_reward()->id();
     const GiftInfo* offer = OfferMeantBy(reward);
@@ -94,7 +94,7 @@ bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sou
         payout.way = Payout::Silent;
         Economy().PayReward(payout);
         ends_with_unlock = reward->IsSpecial();
-        // Of the things to collect only a cloth has its window here.
+        // Of the things to collect, only a cloth gets a window here.
         if (!reward->static_reward()->is_Reward_Type_Cloth()) payout.goods.rewards.clear();
         if (!payout.goods.IsEmpty())
             showings.push_back(OnPanel(payout.goods));

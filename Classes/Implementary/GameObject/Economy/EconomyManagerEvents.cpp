@@ -38,7 +38,7 @@ bool PayEvent(ActivityInfo* event, const RewardInfo* reward, Payout payout, bool
     return true;
 }
 
-// The gift of a branch comes before the event's own reward.
+// Takes the gift of a party's branch if one is due, otherwise the event's own reward.
 void TakeProgressReward(ActivityInfo& event) {
     ChapterInfo* branch = event.GetBranchPartyGiftSubChapter();
     if (!branch) return void(event.GetReward());
@@ -47,7 +47,7 @@ void TakeProgressReward(ActivityInfo& event) {
     event.CheckBranchPartyEnd();
 }
 
-// Of those that run; 0: none does.
+// 0: no event of this type runs.
 int IdOfRunning(EActivityType type) {
     const ActivityInfo* event = Events().GetProgressActivity(type);
     return event ? event->GetActivityID() : 0;
@@ -121,7 +121,7 @@ bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo
 
 bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from) {
     if (!event || !event->CanGetReward()) return false;
-    // A party pays the lowest one that is due: the player may have passed others.
+    // A party pays the lowest reward that is due: the player may have passed several.
     return Pay(event->IsParty() ? event->GetCurRewardInfoExt() : event->GetCurRewardInfo(),
                {.sources = GetGrowthSourcesByActivity(event),
                 .context = event->GetActivityID(),
@@ -196,7 +196,7 @@ void EconomyManager::ProductPropReward(ActivityInfo& dial, int place) {
     dial.OvercomeDialSynData2();
 }
 
-// Its steps are purchases, which count only in their order.
+// The event's steps are purchases, which count only in their order.
 void EconomyManager::CheckCityTeaReward(const RewardInfo* reward) {
     ActivityInfo* event = Events().GetProgressActivity(ActivityType::kCityTea);
     if (!reward || !event) return;

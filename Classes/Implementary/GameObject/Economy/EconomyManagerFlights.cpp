@@ -93,8 +93,8 @@ void FlyProp(int prop, int count, Callback done, Node* from) {
     overlay->RefreshPropGetAni(prop, count, landed, from);
 }
 
-// A card may show what it holds on cells of these names, for each to start from its own: "gems", "coins", or
-// "prop3" for the prop of that id.
+// An icon starts from the cell of the card that shows its kind: "gems", "coins", or "prop3" for prop 3.
+// Without such a cell it starts from the card.
 Node* CellOf(Node* from, const std::string& goods) {
     Node* cell = from ? from->Child(goods) : nullptr;
     return cell ? cell : from;
@@ -111,7 +111,7 @@ float EconomyManager::GetGameRewardProgress(const RewardFlight& flight, Callback
     return secs;
 }
 
-// One after the other, so that each count is seen to rise.
+// Coins, gems and coupons fly one after the other, so that each count is seen to rise.
 void EconomyManager::FlyMoney(WealthPackage money, Node* from, Callback done) {
     RewardFlight flight{.city = money.map_id, .from = from};
     const bool flies = (flight.coins = std::exchange(money.coins, 0)) > 0 ||
@@ -151,7 +151,7 @@ void EconomyManager::FlyGoods(const Goods& goods, Node* from, Callback done) {
     FlyMoney(goods.Money(), from, landed);
 }
 
-// --- Granting with them
+// --- Granting with flying icons
 
 bool EconomyManager::ProduceEconomy(const WealthPackage& grant, Callback done, const Callback& nothing,
                                     Node* from, bool coins_to_city, bool flies) {

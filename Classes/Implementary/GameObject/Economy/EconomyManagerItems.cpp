@@ -27,13 +27,13 @@ using namespace EconomyScreens;
 
 namespace {
 
-// Gems spent, as the growth engine tells them apart.
+// What gems were spent on, in the growth engine's numbers.
 constexpr int kForDress = 24, kForHead = 25, kForFrame = 28;
-constexpr int kBought = 1;  // from where a thing to collect came
+constexpr int kBought = 1;  // how the player got a thing to collect
 
 bool IsInLevel() { return Screens().IsCurSceneGamePlay(); }
 
-// For costume coupons where it has such a price, else for gems.
+// Buys `item` for costume coupons if it has such a price, else for gems.
 bool BuyToCollect(const ShopItemInfo* item, int source, ShopGroup group, const Callback& unlock,
                   const Callback& done, const Callback& failed) {
     const EconomyInfo* price = item ? item->GetEconomyInfo() : nullptr;

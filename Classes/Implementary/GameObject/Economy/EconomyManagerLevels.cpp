@@ -56,7 +56,7 @@ using namespace EconomyScreens;
 
 namespace {
 
-// All of it was credited when the level was passed.
+// Icons for what the level has earned. All of that was credited when the level was won.
 RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
     const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
     const bool fills_piggy =
@@ -83,7 +83,8 @@ void ReportIncome() {
         badge->CollectPropGotFeature(RewardSource::kLevel.prop, Level().GetChefRoadBadgeNum(), 0, -1);
 }
 
-// Flies to its bar, which then fills and pays. The bar's entry stays lit meanwhile.
+// The collected goods fly to the event's bar on the HUD, which then fills and pays. The bar stays highlighted
+// until then.
 void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback& done) {
     constexpr float kBarLeaves = 0.3f;
     TutorView* overlay = Views().GetTutorView();
@@ -103,7 +104,7 @@ void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback&
     });
 }
 
-// True: an event goes on with `done` by itself.
+// True: an event's bar is filling, and runs `done` afterwards.
 bool ShowEventGains(Node* from, const Callback& done) {
     const auto fly = [from](ActivityInfo* event, int count) {
         if (TutorView* overlay = Views().GetTutorView())
@@ -130,7 +131,7 @@ void ShowProgressMade(const Callback& done) {
     if (!Runtime().CheckPlayerLevelUp(show_tips)) show_tips();
 }
 
-// Takes the step, whose goods the caller grants in the same write.
+// Takes the work's current step, and adds its reward to `goods`. The caller grants these in the same write.
 void CollectStep(ChapterWorkInfo& work, Goods& goods) {
     if (const EconomyInfo* reward = work.GetEconomyReward())
         goods.AddCoins(reward->GetProduce(kWealthCoin)).AddGems(reward->GetProduce(kWealthGem));
@@ -140,7 +141,7 @@ void CollectStep(ChapterWorkInfo& work, Goods& goods) {
                                                     {ParamId::kChapterWorkStep, work.step()}});
 }
 
-// Stars of a chapter count for its city, and those of a city for all.
+// A chapter's stars count for its city's achievement, and a city's stars for that of all cities.
 void CheckAchievements(const StaticChapterWork& row) {
     if (row.type() == ChapterWorkKind::kMapGrade) PlayerLists::GetMapList()->CheckMapsAchievement();
     if (row.type() != ChapterWorkKind::kChapterGrade ||

@@ -39,7 +39,7 @@ void ForgetUpdate() {
     User().SetVersionUpdateReward(false);
 }
 
-// To a page that covers the game, sooner or later: the game's own time stands still meanwhile.
+// A visit to a page outside the game. Once the page covers the game, the game's own time stands still.
 struct Visit {
     Callback done;
     Weak<Node> from;

@@ -1,4 +1,4 @@
-// The one way in which rewards are paid, and the flows that pay any reward.
+// PayReward, by which all rewards are paid, and functions that pay any reward.
 #include <algorithm>
 #include <memory>
 
@@ -84,7 +84,7 @@ bool OpenWindow(const Collectible& thing, Callback closed) {
     return OpenClothWindow(*view, thing.role_id(), thing.cloth_index(), closed);
 }
 
-// One after the other, for what the rewards have unlocked.
+// Opens a window for each thing that the rewards have unlocked, one after the other.
 void ShowWindows(std::vector<Ref<const RewardInfo>> rewards, const Callback& done) {
     while (!rewards.empty()) {
         const Collectible thing(*rewards.front()->static_reward());
@@ -132,7 +132,8 @@ bool OpenPanel(const Payout& given) {
         if (payout->flies)
             *flight_secs = std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count));
     };
-    const auto has_gone = std::make_shared<bool>(false);  // after a video: another reward may show by then
+    // After a video the panel closes by itself, and may show another reward by then.
+    const auto has_gone = std::make_shared<bool>(false);
     const auto leave = [payout, has_gone, panel = Weak<RewardMenuView>(view)] {
         const auto gone = [payout] { ShowWindows(payout->goods.rewards, ThenOutfit(*payout)); };
         if (panel && !*has_gone)

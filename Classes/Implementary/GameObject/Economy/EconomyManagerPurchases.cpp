@@ -54,8 +54,8 @@ void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
 }
 
-// The boosters' buttons. Who refreshes a booster last owns it: a hidden pause menu would take it from the
-// HUD.
+// Refreshes the boosters' buttons. A booster belongs to the view that refreshed it last, so a hidden pause
+// menu must not take it from the HUD.
 void RefreshBoosterCounts() {
     GameMenu* hud = Views().GetExistGameMenu();
     if (!hud) return;
@@ -78,7 +78,7 @@ void OnVerified(const std::string& product, bool is_valid, const std::string& to
     purchase->ReportStep(step);
 }
 
-// That store has its code in place of the order.
+// The iOS store sends its error code as `channel_order`.
 void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transaction) {
     constexpr int kMostKnown = 19, kOffline = -1009, kOfflineReported = 21, kOther = 22;
     const int code = Utils::ToInt(transaction.channel_order);
@@ -93,7 +93,8 @@ void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transacti
 
 }  // namespace
 
-// An order while the store is asked. The book may be rebuilt, and the view may go, before it answers.
+// An order for which the store is being asked. Before it answers, the list of purchases may be rebuilt, and
+// the view may be gone.
 struct EconomyManager::Sale {
     PurchaseOrder order;  // its pointers are not to be used
     Ref<const StaticPurchase> row;
@@ -118,7 +119,7 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
 
     Purchases().GetPurchaseInfo(sale->row->id())->SetSeller(sale->seller);
     order.purchase->ReportStep(Step::Started);
-    // That store may never answer.
+    // The HX store may never answer.
     if (CurrentScreen() && !Channel().IsHXChannel()) CurrentScreen()->ShowWaiting(0, false);
     AskStore(sale);
 }
@@ -129,8 +130,8 @@ void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
                                  Words channel_order, Words name, Words payload) {
         Economy().OnStoreAnswer(*sale, result, {token, product, order, channel_order, name, payload});
     };
-    // The view gets its buttons back with the waiting sign's end. Where there was none, the player has gone
-    // on.
+    // When the waiting sign ends, `failed` gives the view its buttons back. The HX store has no such sign:
+    // the player has gone on, and needs no message.
     Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait, [sale](float) {
         const Callback failed = std::exchange(sale->order.failed, {});
         Channel().IsHXChannel() ? Run(failed) : Say(kNoAnswer, failed);
@@ -153,7 +154,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
         Purchases().FinishAtStore(transaction, false);
         return Run(failed);
     }
-    // Money that no view waits for any more comes by mail.
+    // A payment that no view waits for any more arrives by mail.
     const bool is_this_product = sale.row->product_id().find(transaction.product) != std::string::npos;
     if (is_paid && !(purchase && is_first && is_this_product)) Purchases().SetMissPurchase(transaction);
     if (!purchase || !is_first) return Run(failed);
@@ -164,7 +165,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     purchase->ReportStep(is_paid ? Step::Paid : is_cancelled ? Step::Cancelled : Step::Failed);
     CollectPurchaseFeature(*purchase, transaction,
                            is_cancelled ? PurchaseInfo::kCancelled : PurchaseInfo::kFailed, 0);
-    // A failure has the store's code in place of the token.
+    // After a failure, `token` holds the store's error code.
     PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
@@ -215,7 +216,7 @@ void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {
     FlyMoney(last_bought_.Money(), from, std::move(done));
 }
 
-// --- Later
+// --- Late purchases
 
 bool EconomyManager::MailMissedPurchases() {
     bool has_new = false;
@@ -235,7 +236,7 @@ bool EconomyManager::MailMissedPurchases() {
     return has_new;
 }
 
-// A pass or a card has nothing to lay on the panel.
+// A season pass or a month card has nothing to show on the panel: a message tells of it.
 void EconomyManager::PayLate(Payout payout, Callback done) {
     const bool is_unseen = !payout.goods.HasItems() && payout.goods.rewards.empty();
     payout.done = is_unseen ? [done, words = payout.unseen] { Say(words, done); } : done;

@@ -70,7 +70,7 @@ bool RefillForGems(bool is_activity, const Callback& done, const Callback& faile
         Refill(is_activity, kFullEnergy);
         ReportRefill(is_activity, false, kFullEnergy);
     };
-    // Meant: it also costs who has full energy.
+    // On purpose: it costs gems even with full energy.
     return Economy().ForGems(PlayerInfo::GetRecoverEnergyGem(), is_activity ? kForActivityEnergy : kForEnergy,
                              give, done, failed);
 }
@@ -88,7 +88,7 @@ void CountReviveAsBooster(const FunctionPropInfo& booster) {
 void EconomyManager::GetEnergyForFree(Callback done, Callback failed, bool activity_energy) {
     const auto give = [activity_energy] {
         Refill(activity_energy, 1);
-        ReportRefill(false, true, 1);  // meant: this offer counts as the usual energy's, whichever it fills
+        ReportRefill(false, true, 1);  // on purpose: reported as ordinary energy, whichever kind it fills
     };
     ForVideo(kEnergyVideo, give, std::move(done), std::move(failed));
 }
@@ -153,7 +153,7 @@ void EconomyManager::LevelReviveForBuy(const Callback& done, const Callback& fai
 
 void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& failed) {
     const int price = PriceOf(kCakePrice, kWealthGem);
-    // The cake stands in the shop, which has a page of gems itself.
+    // The cake is in the shop, which has its own page of gems: no recommended shop opens.
     if (Wallet().gem() < price && !User().IsNoPurchaseVersionInCN()) {
         Tip(kTooFewGems);
         OpenShop({.by_player = false});

@@ -32,7 +32,7 @@ namespace {
 
 constexpr EAudioId kUpgradeSound = 109, kBuildSound = 110;
 
-// What follows the experience of an upgrade.
+// Runs when an upgrade's experience points have been shown.
 void ShowUpgradeMade() {
     NoteChapterShown();
     if (FrameMenuView* hud = HomeHud()) hud->CheckChapterWorksMark();
@@ -156,7 +156,7 @@ bool EconomyManager::LevelUpCake(const Callback& done, const Callback& failed) {
         Tip(kTopGrade);
         return false;
     }
-    // No shop is opened: the cake stands in it.
+    // Opens no shop: the cake is in it.
     if (Wallet().gem() < player.GetNextCakeGradeUpCost()) {
         Tip(kTooFewGems);
         Run(failed);

@@ -1,5 +1,4 @@
-// What spending and granting ask of the views around them. Each does without its view, and a continuation
-// then runs at once.
+// What EconomyManager needs of the views. Without its view, a function only runs its callback, at once.
 #pragma once
 
 #include <string>
@@ -14,10 +13,10 @@ namespace EconomyScreens {
 
 inline constexpr EStringId kTooFewCoins = 10, kTooFewGems = 11, kTooFewCrystals = 12;
 
-void After(float secs, Callback run);  // on the screen, with which it ends; at once for no time
+void After(float secs, Callback run);  // at once if `secs` is 0; otherwise not after the screen was left
 void Say(const std::string& words, Callback closed = {});
 void Say(EStringId text, Callback closed = {});
-void Tip(EStringId text);  // goes by itself
+void Tip(EStringId text);  // disappears by itself
 void HideWaiting();
 
 void BurstUnlock(Node* place, Callback done);

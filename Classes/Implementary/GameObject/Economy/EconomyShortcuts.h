@@ -1,4 +1,4 @@
-// Short ways for the sources of EconomyManager.
+// Shortcuts for EconomyManager's source files.
 #pragma once
 
 #include "Core/Shortcuts.h"

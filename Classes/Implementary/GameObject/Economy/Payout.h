@@ -26,9 +26,9 @@ struct RewardForm {
 
 struct Payout {
     Goods goods = {};
-    GrowthParamIndexPackage sources = {}, doubled_sources = {};  // the second for what a video adds
-    bool doubled = false;                                        // that comes too, where no panel offers it
-    std::pair<int, int> outfit = {};  // the role and place of one that the mark unlocks, for its window
+    GrowthParamIndexPackage sources = {}, doubled_sources = {};  // `doubled_sources`: of what a video adds
+    bool doubled = false;             // without a panel: grants also what a video adds
+    std::pair<int, int> outfit = {};  // role and place of an outfit that `mark` unlocks; a window shows it
     int context = 0, purchase = -1;   // the event and the product, for reports
     bool wears = false;               // an unlocked role or cloth is put on at once
 
@@ -42,9 +42,9 @@ struct Payout {
     Node* from = nullptr;
     bool flies = true;
     EStringId unseen = TextId::kPurchaseActive;  // tells of a purchase that has nothing for the panel
-    float exit_delay = 1;  // seconds from the grant to the end; below 0: until the flights have landed
+    float exit_delay = 1;  // seconds from the grant to the end; below 0: until the icons have landed
 
-    Callback mark = {};   // stores that it was taken, in the same write as the goods
+    Callback mark = {};   // stores that the reward was taken, in the same write as the goods
     Callback taken = {};  // right after that write
     Callback done = {};   // once, when the panel and the windows of what it unlocked have gone
 };

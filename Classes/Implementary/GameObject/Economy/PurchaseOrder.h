@@ -1,5 +1,5 @@
-// What a view wants of a purchase for real money. One of `shown` and `failed` runs, once; a payment that
-// comes after the wait for it has failed runs `shown` as well.
+// What a view wants of a purchase for real money. One of `shown` and `failed` runs, once. If the payment
+// arrives after the game has stopped waiting, `failed` has run already, and `shown` runs as well.
 #pragma once
 
 #include "Core/Callback.h"
@@ -12,7 +12,7 @@ class PurchaseInfo;
 
 struct PurchaseOrder {
     const PurchaseInfo* purchase = nullptr;
-    const GiftInfo* offer = nullptr;  // that sells it, and books it; none: the shop
+    const GiftInfo* offer = nullptr;  // the offer that sells it; null: the shop does
     Node* from = nullptr;             // where the goods fly from; it may go meanwhile
     Callback paid = {};               // in the same write as the goods, after the offer has booked it
     Callback shown = {};              // when the goods have flown; not after the screen was left
@@ -20,7 +20,7 @@ struct PurchaseOrder {
 
     bool is_free = false;  // no store is asked, and no payment booked
     Goods::Coins coins = Goods::OfCityShown;
-    bool flies = true;  // false: money doesn't, the view shows it in its own way
+    bool flies = true;  // false: only props fly, and the view shows money in its own way
 };
 
 // The goods of a purchase that waited in the mailbox.

@@ -23,7 +23,7 @@ namespace {
 
 using namespace BoosterId;
 
-// The boosters that work alike; 0: there is no such one.
+// The boosters with the same effect; 0: there's none of that kind.
 struct Family {
     int plain, timer, kept, five_minutes;
 };
@@ -40,7 +40,7 @@ Family FamilyOf(int id) {
     return {id, 0, 0, 0};
 }
 
-// In the level that was chosen.
+// Whether the booster has an effect in the chosen level.
 bool IsOfUse(int id) {
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (!level) return true;
@@ -144,7 +144,7 @@ bool FunctionPropCollection::ResumeSugarDuration() {
 // --- Using them
 
 bool FunctionPropCollection::UseAttachProps(bool at_start) {
-    kept_for_ = nullptr;  // the next try would have them for free
+    kept_for_ = nullptr;  // else the next try would have the boosters for free
     bool took_any = false;
     for (const auto& prop : game_props_) {
         if (!prop->IsAttach() || prop->is_used()) continue;

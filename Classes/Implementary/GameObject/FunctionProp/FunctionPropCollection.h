@@ -1,5 +1,5 @@
 // All boosters as levels see them, and what they do to the running play. A booster that the tables lack is
-// none, and counts as not attached.
+// null, and counts as not attached.
 #pragma once
 
 #include <vector>
@@ -15,13 +15,13 @@ public:
     void ClearGameProps() { game_props_.clear(); }
     void ResetGameProps();  // at a level's exit; what was chosen for the next one stays attached
     void ResetAllProps();   // nothing is attached any more
-    void KeepForLevel();    // the next reset spares what is attached for this level, unless it has begun
-    void ClearPropsRes();   // their widgets go
+    void KeepForLevel();    // the next ResetAllProps spares what is chosen for this level and not in use yet
+    void ClearPropsRes();   // lets go of their widgets
 
     // --- Finding them
     GameFunctionProp* game_prop(int id) const;
     GameFunctionProp* game_prop_for_index(int index) const;
-    // A booster whose kept twin still has time is stood in for by that one.
+    // These return the booster's twin that is kept for a time, as long as its time lasts.
     GameFunctionProp* GetGamePropWithCheckKeepProp(int id) const;
     GameFunctionProp* GetReplaceAttachKeepObj(GameFunctionProp* prop) const;
     GameFunctionProp* GetNoCookFailedProp() const { return game_prop(BoosterId::kNoBurn); }
@@ -52,10 +52,10 @@ public:
     bool IsComboSlowly() const { return HasEffectOf(BoosterId::kSlowCombo); }
     bool IsSubmitFoodHelper() const { return HasEffectOf(BoosterId::kAutoServe); }
     GameFunctionProp* GetCurUsedNoCookFailedProp() const;
-    // The booster that a timed or kept one works like; of others their own id.
+    // The plain booster with the effect of a timed or kept one; for any other, `id` itself.
     static int EffectOf(int id);
     bool IsSugarDuration() const;
-    bool PauseSugarDuration();  // both: whether the candy lasts
+    bool PauseSugarDuration();  // true: the candy is in effect; the same for ResumeSugarDuration
     bool ResumeSugarDuration();
 
     // --- Using them
@@ -69,8 +69,8 @@ public:
     GameFunctionProp* GetAttachTimerProp(int index) const;
     GameFunctionProp* GetRandomAttachTimerProp() const;  // of what the level doesn't have already
 
-    // --- On the widgets of views. The one refreshed last owns the booster; the one before it hears of no
-    // touch any more. A booster that does nothing in the chosen level is hidden.
+    // --- On the widgets of views. A booster belongs to the view that refreshed it last; the view before
+    // isn't told of touches any more. A booster that does nothing in the chosen level is hidden.
     void RefreshProp(int id, Widget* widget, bool attach_on_touch, bool attach_kept,
                      GameFunctionProp::OnTouch on_touch = {});
     void ClearPropRegisterFunc(int id);

@@ -22,7 +22,7 @@ public:
     static Ref<GameFunctionProp> Create(FunctionPropInfo* info) { return Make<GameFunctionProp>(info); }
     FunctionPropInfo* prop_info() const { return prop_info_.get(); }
     int id() const { return id_; }
-    bool CheckActive() const;  // its level is reached
+    bool CheckActive() const;  // the level that unlocks it is reached
     bool HasProp() const;
     static bool IsInMinigameLevel();
 
@@ -32,7 +32,7 @@ public:
     void ResetAttach() { is_attach_ = is_used_ = is_trigger_ = false; }
     bool IsAttach() const { return is_attach_ && !IsInMinigameLevel(); }
     bool IsAttachUsed() const { return is_used_ && IsAttach(); }
-    bool is_used() const { return is_used_; }  // of the candy: it lasts
+    bool is_used() const { return is_used_; }  // for the candy: it's in effect
     bool IsTrigger() const { return is_trigger_; }
     bool TriggerComplete() { return std::exchange(is_trigger_, false); }
 
@@ -44,7 +44,7 @@ public:
     void Pause();  // the candy's time
     void Resume();
 
-    // --- Those that last for a part of one play
+    // --- Boosters that last for a part of one play
     bool CheckAttachTimerProp() const;
     bool TriggerAttachTimerProp() { return CheckAttachTimerProp() && Trigger(); }
     int UseAttachTimerProp();  // its seconds; 0: it didn't start
@@ -59,7 +59,7 @@ public:
     void RefreshPropKeepTime(Node* widget = nullptr);
     void AttachKeepTimeProp();
     void HandleAttachPropTouchListener(Widget* widget);
-    // The one tip of a row of boosters, which points at the one that would help.
+    // The tip that a row of boosters shares. It points at the booster that would help now.
     Node* GetPropRecommendNode() const;
     void RefreshPropRecommendTips();
     void RefreshPropRecommendNodePos();

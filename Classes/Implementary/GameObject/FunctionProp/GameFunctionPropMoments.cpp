@@ -44,7 +44,7 @@ bool GameFunctionProp::HandleMomentPropTouchListener(Widget* widget) {
     return true;
 }
 
-// While it is on the HUD, its tag tells the queue which order it is for.
+// While the icon is on the HUD, its tag tells the queue which order it's for.
 void GameFunctionProp::FlyIcon(GameFoodMission* order, Vec2 world, std::function<void(Node* icon)> arrived) {
     constexpr float kSecs = 0.6f, kScale = 0.7f;
     constexpr int kOrder = 1000;
@@ -76,7 +76,7 @@ bool GameFunctionProp::HandleDanGaoPropTouchListener(Widget* widget) {
     const Vec2 level = on_bar(order->GetTimePercent() / 100), top = on_bar(1);
     order->PlanMissionBegin(level, kEffectScale, kPlannedCake);
 
-    // Answers how long the bar rises; nothing once the guest has been served or has left.
+    // Sets `secs` to how long the bar rises, unless the guest has been served or has left.
     const auto secs = std::make_shared<float>(-1);
     const Callback refill = order->WhileHere([order, secs] {
         if (order->is_mission_state_running())
@@ -108,7 +108,8 @@ bool GameFunctionProp::HandleTangGuoPropTouchListener(Widget* widget) {
     Level().TriggerSugarProp();
     LevelStage::Current().ShowSugarEffect();
 
-    // On a node of its own: the widget's actions end with every press, and another view may bind the booster.
+    // The clock has a node of its own: the widget's actions end with every press, and another view may bind
+    // the booster.
     const Ref<Node> clock = Make<Node>();
     CurrentScreen()->AddChild(clock);
     sugar_clock_ = clock;

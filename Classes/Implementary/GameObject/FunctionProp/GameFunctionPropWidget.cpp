@@ -78,7 +78,7 @@ void GameFunctionProp::RefreshPropRes(Widget* widget, bool attach_on_touch) {
                                      });
 }
 
-// On the level that opens it a booster is a gift, and can't be taken off.
+// A booster is free on the level that unlocks it, and can't be taken off.
 bool GameFunctionProp::ShowFreeMark(Widget* widget) {
     Node* mark = Part(widget, "Image_tutor_free");
     const bool is_free = mark && prop_info_->CheckFree() && prop_info_->IsPassTutor();
@@ -98,7 +98,7 @@ void GameFunctionProp::ShowSuggestion(Widget* widget) {
     ViewTexts::SetText(Part<Text>(tip, "Text_words"), TextId::kRecommended);
 }
 
-// Badges keep the sizes of their layouts.
+// The badge with the count keeps the size that its layout gives it.
 void GameFunctionProp::ShowCount(Widget* widget) {
     const bool is_moment = row().is_moment_type(), has_flag = Part(widget, "Sprite_flag");
     const bool shows_count = CheckActive() && (HasProp() || is_moment);
@@ -177,7 +177,7 @@ void GameFunctionProp::OfferForSale(Widget* widget) {
 
 // --- The row's tip
 
-// Every view with such a row keeps its boosters below an "Image_prop".
+// Every view with a row of boosters keeps them below an "Image_prop".
 Node* GameFunctionProp::GetPropRecommendNode() const {
     for (Node* above = node() ? node()->Parent() : nullptr; above; above = above->Parent())
         if (above->Name() == "Image_prop") return Part(above, "Image_tips");

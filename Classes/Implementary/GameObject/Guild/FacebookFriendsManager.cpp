@@ -64,7 +64,7 @@ void TakeRequests(const std::string& answer) {
         if (FacebookFriend* sender = Friends().GetFriendWithId(request.from_id))
             sender->AddAppRequest(request);
     }
-    // What an earlier run stored may be gone by now.
+    // Requests that an earlier run stored may be gone by now.
     for (FacebookFriend* one : Friends().getFriends()) {
         if (requests.Empty() || one->GetAppRequestIdWithReceivedEnergy().empty())
             one->DeleteReceivedEnergyAppRequests();
@@ -74,7 +74,7 @@ void TakeRequests(const std::string& answer) {
     Friends().SaveFacebookFriend();
 }
 
-// False: the answer can't be read.
+// False: the answer is broken or empty.
 bool StartWaits(const std::string& answer) {
     const rapidjson::Document root = Parse(answer);
     if (!root.IsObject() || root.ObjectEmpty() || answer == R"({"data":[]})") return false;
@@ -145,7 +145,7 @@ void FacebookFriendsManager::DeleteFacebookAppRequest(const Ids& requests, Answe
     if (!CanAsk(done)) return;
     Ids named = requests;
     std::erase(named, "");
-    if (named.empty()) return Refuse(done);  // the platform answers for each
+    if (named.empty()) return Refuse(done);  // the platform answers once per request
     Platform().DeleteFacebookAppRequest(named, [done](bool success, const std::string& text) {
         ReportAnswer(FeatureId::kFriendRequestDeleted, success, text, kDeleted);
         if (done) done(success, text);

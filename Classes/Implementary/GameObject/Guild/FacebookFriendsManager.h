@@ -1,8 +1,7 @@
 // The player's friends of the social network: fetches them and what they sent into FacebookFriendList, and
 // carries requests and energy to them.
 //
-// It works only with User().is_enable_social_friends_ and a login there; else a request fails inside the
-// call.
+// It works only with User().is_enable_social_friends_ and a login there; else a request fails at once.
 #pragma once
 
 #include <functional>
@@ -19,7 +18,7 @@ public:
     void GetFacebookFriends();  // and then their requests
     void GetFacebookRequests();
 
-    // The message is what tells the other side an ask from a gift: see FacebookRequest.
+    // The friend's game tells a request for energy from a gift by `message`: see FacebookRequest.
     void SendRequestToFacebookFriends(const Ids& friends, const std::string& title,
                                       const std::string& message, Answer done);
     void SendEnergyToFacebookFriends(const std::string& friend_id, const std::string& title,

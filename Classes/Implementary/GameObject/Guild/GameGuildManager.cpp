@@ -1,4 +1,4 @@
-// The sign-in, and the player's place in his guild.
+// The sign-in, and the player's place in the guild.
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 
 #include "Core/Built.h"
@@ -39,7 +39,7 @@ using GuildAnswer::Once;
 
 namespace {
 
-// For the team, in its language.
+// For the game's developers, in their language.
 void Toast(const char* words) {
     if (User().is_dev_) Platform().ShowToast(words, "center", 2);
 }
@@ -113,7 +113,7 @@ void GameGuildManager::Configure(int version) {
         GuildService().InitConfig();
 }
 
-// An account that took another one's place brings its membership along.
+// Takes over the guild membership of the account that this one has replaced.
 void GameGuildManager::TransferUser(const Callback& then) {
     const auto answered = [=, this](int code, text message) {
         Logger::Dev(kGuildTag, "UserTransfer error_code = %d, error_msg = %s", code, message.c_str());
@@ -148,7 +148,8 @@ void GameGuildManager::Initialize() {
             UpdateTaskMessageInfo();
             RefreshHud();
         };
-        // Also without an answer: the service lets nobody join whose level it doesn't know.
+        // `answered` sends the player's level even if the service didn't answer: nobody can join a guild
+        // while it doesn't know their level.
         GuildService().GetUserInfo(user, fetch, Once(this, answered, kCommandSecs));
     });
 }
@@ -191,7 +192,7 @@ void GameGuildManager::UpdatdLevelInfo(const Answer& done) {
                                });
 }
 
-// --- The player's place in his guild
+// --- The player's place in the guild
 
 bool GameGuildManager::IsJoinedTeam() const {
     const GuildUserRoleType role = GuildService().GetMyGuildRole();
@@ -215,13 +216,13 @@ void GameGuildManager::RefreshGuild(const Answer& done) {
     });
 }
 
-// Others may have accepted or removed the player, or made him a manager.
+// Others may have accepted or removed the player, or made them a manager.
 void GameGuildManager::TakeMembership() {
     if (is_leaving_) return;
     const std::string guild = GuildService().GetMyGuildId(), known = CurrentUserTeamId();
     const GuildUserRoleType role = GuildService().GetMyGuildRole();
     if (guild == known) return TakeRole(role);
-    Left();  // also the invitations that others have sent
+    Left();  // also drops invitations from others
     if (guild.empty() && known != left_team_) news_ = News::Removed;
     CurrenUserInfo().role = role;
     left_team_.clear();
@@ -230,7 +231,7 @@ void GameGuildManager::TakeMembership() {
     RefreshAfterJoinedTeam();
 }
 
-// A leader who goes leaves the guild to another member.
+// The player may have become the leader: a leader who quits hands the guild to another member.
 void GameGuildManager::TakeRole(GuildUserRoleType role) {
     GuildUserInfo& own = CurrenUserInfo();
     if (own.role == role) return;
@@ -256,7 +257,7 @@ void GameGuildManager::RefreshAfterJoinedTeam() {
 }
 
 void GameGuildManager::Left() {
-    news_ = News::None;  // of a guild that is no longer his
+    news_ = News::None;  // about a guild that the player has left
     GuildUserInfo& own = CurrenUserInfo();
     own.team_id.clear();
     own.role = QZRoleTypeFree;
@@ -317,7 +318,7 @@ bool GameGuildManager::CanOpenGuildByCheckLevel() const {
     return level && level->IsLevelOncePass();
 }
 
-// An older service doesn't know these of its own guild.
+// An older service doesn't know these values of the player's own guild.
 int GameGuildManager::GetMyGuildMiniLevel() const {
     if (GuildService().GetMyGuildUserCount() > 0) return GuildService().GetMyGuildMiniLevel();
     const GuildTeamInfo* team = GetTeamInfo(GuildService().GetMyGuildId());

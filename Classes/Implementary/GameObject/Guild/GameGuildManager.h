@@ -1,4 +1,4 @@
-// The player's guild, and his profile, which he has without one too.
+// The player's guild, and their profile, which exists without a guild too.
 //
 // Each request answers its caller exactly once: with what the service says, or with kNoAnswer when it keeps
 // silent. A later answer still changes the lists, and pays what the player earned.
@@ -34,69 +34,68 @@ public:
     static constexpr char kNoAnswer[] = "NetConnectError";
     static constexpr char kNoMember[] = "you are not in guild";
     static constexpr char kNoRight[] = "no right";
-    static constexpr char kGone[] = "sql: no rows in result set";  // what was asked for, or its guild
+    static constexpr char kGone[] = "sql: no rows in result set";  // what was asked for is gone, or its guild
     static constexpr char kHasGuild[] = "can't join guild because already in a guild";
     static constexpr char kLevelTooLow[] = "User Level Low";
-    static constexpr char kNoHelpNeeded[] = "1028";       // he has helped before, or others have
-    static constexpr char kOthersHelped[] = "1028 full";  // the game's own word for the latter
+    static constexpr char kNoHelpNeeded[] = "1028";       // the player has helped before, or others have
+    static constexpr char kOthersHelped[] = "1028 full";  // set by the game if it was the others
 
     ~GameGuildManager() override;
 
     // --- Events of the application
     static constexpr char kDisconnected[] = "GUILD_DISCONNECTED";
 
-    // --- What others have done to the player since he was told last
-    enum class News { None, Removed, Leads };  // he isn't in his guild any more; it is his now
+    // --- What others have done to the player's membership, until the player is told
+    enum class News { None, Removed, Leads };  // the player is out of the guild, or leads it now
     News TakeNews() { return std::exchange(news_, News::None); }
 
     // --- Sign-in
     void InitGuildContents(Answer done, int version);
-    void SignInIfDue(Answer done = {});  // also loads the lists of a player who has just passed the level
+    void SignInIfDue(Answer done = {});  // also loads the guild lists, if guilds have just been unlocked
     bool IsSignedIn() const;             // as the player of this save
-    void SignOut();                      // another save is another user
-    const std::string& CurrentUserId() const {
-        return current_user_id_;
-    }                                // empty until the service knows him
-    const std::string& OldUserId();  // the publisher's, as it was when first asked for
+    void SignOut();                      // for a change of the save: each save is a user of its own
+    // Empty until the service knows the player.
+    const std::string& CurrentUserId() const { return current_user_id_; }
+    const std::string& OldUserId();  // the publisher's id, as it was when first asked for
     bool IsCurrentUser(text user_id) { return user_id == CurrentUserId() || user_id == OldUserId(); }
     void UpdatdLevelInfo(const Answer& done = {});  // tells the service the player's level
 
     // --- The player's own record
     GuildUserInfo& CurrenUserInfo() const;
-    std::string CurrentUserName() const;  // the id of its text; empty: none yet
+    std::string CurrentUserName() const;  // the id of the name's text; empty: none yet
     std::string CurrentUserIcon() const;  // "avatar3"; empty: none yet
     int CurrentUserIconID() const;        // 3; 0: none yet
     int CurrentUserIconFrameID() const;
-    std::string CurrentUserTeamId() const;  // empty: in none
+    std::string CurrentUserTeamId() const;  // empty: in no guild
     int CurrentUserRole() const;
     void RefreshCurrentUserInfo(const Answer& done = {});
-    void GetCurrentUserInfo(const Answer& done);  // asks whether the service knows him
+    void GetCurrentUserInfo(const Answer& done);  // asks whether the service knows the player
 
-    // Each saves it.
+    // These also save the record.
     void ModifyUserInfo(text name, text icon, const Answer& done = {});
     void SaveUserName(EStringId name);
     void SaveUserIconFrame(int frame);
 
-    // --- The player's place in his guild, as the service sees it
+    // --- The player's place in the guild, as the service sees it
     bool IsJoinedTeam() const;
-    bool IsTeamAdmin() const;  // its leader
+    bool IsTeamAdmin() const;  // the player leads it
     bool IsTeamManager() const;
-    void RefreshGuild(const Answer& done = {});  // notices also that others have taken him in or out
+    void RefreshGuild(const Answer& done = {});  // also notices if others accepted or removed the player
     void RefreshAfterJoinedTeam();
     void ClearInfoWhenQuitTeam();
 
-    // --- What the lists hold; none: nothing
+    // --- What the lists hold, or null
     GuildUserInfo* GetMyTeamUserInfo(text user_id) const;
     GuildUserInfo* GetInviteUserInfo(text user_id) const;
     GuildTeamInfo* GetTeamInfo(text team_id) const;
-    GuildMessageInfo* GetUnionMsgInfo(text msg_id) const;  // of the chat, or a task
+    GuildMessageInfo* GetUnionMsgInfo(text msg_id) const;  // a chat message or a task
     GuildTeamInfo& GetMyTeamInfo() const;
 
     // --- Guilds
     void GetJoinTeamList(const Answer& done);
     void SearchTeam(text words, const Answer& done);
     void SearchTeamWithId(text team_id, const Answer& done);
-    void RefreshMyTeamInfo(text team_id, const Answer& done = {});  // without an id, that of the own record
+    void RefreshMyTeamInfo(text team_id, const Answer& done = {});  // empty `team_id`: the player's own guild
     void JoinTeam(const GuildTeamInfo& team, const JoinAnswer& done);
     void ApplyJoinTeam(const GuildTeamInfo& team, const JoinAnswer& done);
     void CreatMyTeam(text name, text badge, int type, int min_level, text description, const Answer& done);
@@ -104,8 +103,8 @@ public:
     void CleanToJoinTeamInfo();
 
     // --- Leaving
-    void QuitTeam(const Answer& done);     // the leader's ends the guild
-    void DismissTeam(const Answer& done);  // only the leader's
+    void QuitTeam(const Answer& done);     // if the leader quits, the guild ends
+    void DismissTeam(const Answer& done);  // only for the leader
     void TransferTeamAndQuitTeam(text user_id, const Answer& done);
 
     // --- Members
@@ -124,7 +123,7 @@ public:
     void LogoutChat(const Answer& done = {});
     void GetChatMessageList(const Answer& done = {});
     void SendChatTextMessage(text content, const Answer& done);
-    int64_t SecondsToNextRequest() const;  // of energy; 0: he may ask
+    int64_t SecondsToNextRequest() const;  // until the player may ask for energy again
     void SendRequestEnergyMessage(int count, const Answer& done);
     void HelpTeamUser(const GuildMessageInfo& request, int count, const Answer& done);
     void CollectEnergyFromHelp(text msg_id, const Answer& done);
@@ -137,16 +136,16 @@ public:
     void HandleInvitation(text msg_id, bool accepts, const Answer& done);
     void HandleApplyToMyTeam(text msg_id, bool accepts, const Answer& done);
 
-    // --- Gates. The first two are ids of the level table.
+    // --- Gates. The two guild levels are ids of the level table.
     int GetOpenGuildLevel() const;
-    int GetTrailerGuildLevel() const;  // guilds are offered once it is passed; without one, never
+    int GetTrailerGuildLevel() const;  // guilds are offered once it's won; if it doesn't exist, never
     int GetGuildApplyPlayerLevel() const;
     int GetEnergyMsgMaxNum() const;
     bool CanOpenGuildByCheckLevel() const;
     int GetMyGuildMiniLevel() const;
     int GetMyGuildUserCount() const;
 
-    // --- Reports. The kinds are numbers of the analysts.
+    // --- Reports. The kinds are the analysts' numbers.
     void CollectGuildHandle(int kind, int result = 1, int detail = 0, text detail_text = {}) const;
     void CollectGuildViewHandle(bool by_player, int tab, bool acted) const;
 
@@ -155,19 +154,19 @@ private:
     void TransferUser(const Callback& then);
     void Initialize();
     void FetchOwnGuild(const GuildUserInfo& user);
-    bool IsUser(text user_id) const;  // of this save
+    bool IsUser(text user_id) const;  // whether it's the user of this save
     void EndSignIn(bool ok, text message);
     void InitGuildListener();
     void HearChat(GuildMessageInfo message, bool is_own);
     void HearHelp(const GuildMessageInfo& message);
     void TakeMembership();
     void TakeRole(GuildUserRoleType role);
-    void Left();  // the lists forget the guild
+    void Left();  // clears the player's membership, and the lists of members and messages
     Answer Leaving(const Answer& done);
 
     std::string current_user_id_, old_user_id_;
-    std::string left_team_;                // that he has asked to leave, also if nobody has answered
-    std::vector<Answer> sign_in_callers_;  // while it goes on
+    std::string left_team_;                // the guild that the player asked to leave, even without an answer
+    std::vector<Answer> sign_in_callers_;  // they wait for the sign-in's end
     bool is_logged_in_ = false, is_leaving_ = false;
     News news_ = News::None;
 };

@@ -27,7 +27,7 @@ using text = GameGuildManager::text;
 
 enum ChatReport { kHelpArrived = 11, kWrote = 26, kAskedForEnergy = 27, kHelped = 28 };
 
-// Only members' words are shown.
+// The chat shows only what known members say, so newcomers are fetched.
 void FetchNewcomers(GameGuildManager& guilds) {
     guilds.GetMyTeamUserList([&guilds](bool, text) { guilds.is_chat_message_updated_ = true; });
 }
@@ -139,7 +139,7 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
             if (!helped) return;
             helped->is_helped = true;
             GuildMessages().SaveGuildChatMessages();
-            is_chat_message_updated_ = true;  // late, no tab waits for it
+            is_chat_message_updated_ = true;  // if the answer came late, no tab waits for it
         };
         if (ok) {
             Pay(FindReward(GuildRewards::kHelp),
@@ -150,7 +150,7 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
             mark();
         } else if (message == kNoHelpNeeded) {
             mark();
-            return GetChatMessageList([=](bool, text) {  // which names his own help too
+            return GetChatMessageList([=](bool, text) {  // which lists the player's own help too
                 done(false, GuildMessages().IsMessageHelped(id) ? kNoHelpNeeded : kOthersHelped);
             });
         }
@@ -159,7 +159,7 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
     GuildService().HelpWithMessage(request.msg_id, request.msg_from, request.help_type, count, answered);
 }
 
-// The service ticks off whoever has helped by then, so the game must know them all before.
+// The service ticks off everybody who has helped by then, so the game fetches the list of helpers first.
 void GameGuildManager::CollectEnergyFromHelp(text msg_id, const Answer& done) {
     if (msg_id.empty()) return done ? done(false, {}) : void();
     QueryIncomingHelpMessageList([=, this, id = msg_id](bool ok, text message) {
@@ -193,7 +193,7 @@ void GameGuildManager::QueryApplyToTeamMessageList(const Answer& done) {
     });
 }
 
-// One message for each request, as long as help for it waits.
+// Puts one message into the inbox for each request whose help waits to be collected.
 void GameGuildManager::QueryIncomingHelpMessageList(const Answer& done) {
     const Answer answer = Once(this, done, kCommandSecs);
     if (User().is_close_game_guild_) return answer(false, {});
@@ -211,7 +211,7 @@ void GameGuildManager::QueryIncomingHelpMessageList(const Answer& done) {
     });
 }
 
-// A player who can't open a guild yet isn't bothered with any.
+// A player who can't open guilds yet isn't bothered with invitations.
 void GameGuildManager::QueryIncomingInviteMessageList(const Answer& done) {
     const Answer answer = Once(this, done, kCommandSecs);
     if (User().is_close_game_guild_ || IsJoinedTeam() || current_user_id_.empty() ||

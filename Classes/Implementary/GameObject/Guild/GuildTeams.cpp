@@ -20,7 +20,7 @@ namespace {
 
 using text = GameGuildManager::text;
 
-// What is reported; the others are in GuildChat.cpp.
+// Kinds of reports; the others are in GuildChat.cpp.
 enum TeamReport {
     kFounded = 0,
     kInvited = 1,
@@ -125,7 +125,7 @@ void GameGuildManager::ApplyJoinTeam(const GuildTeamInfo& team, const JoinAnswer
         });
 }
 
-// Meant: a founder whose gems have gone meanwhile pays nothing.
+// On purpose: a founder whose gems are gone by then pays nothing.
 void GameGuildManager::CreatMyTeam(text name, text badge, int type, int min_level, text description,
                                    const Answer& done) {
     const auto founded = [=, this] {
@@ -174,7 +174,7 @@ void GameGuildManager::ChangeMyTeamInfo(const GuildTeamInfo& team, const Answer&
                                    });
 }
 
-// --- Leaving. Until the answer a refresh doesn't take it for a removal.
+// --- Leaving. Until the service answers, a refresh doesn't take the missing guild for a removal.
 
 GameGuildManager::Answer GameGuildManager::Leaving(const Answer& done) {
     is_leaving_ = true;
@@ -205,8 +205,8 @@ void GameGuildManager::DismissTeam(const Answer& done) {
     CollectGuildHandle(kLeaderLeft);
 }
 
-// A refresh in between tells the game that the player leads no more: when the last step fails, he can still
-// quit.
+// The refresh in between tells the game that the player no longer leads: if quitting fails, they can still
+// quit later.
 void GameGuildManager::TransferTeamAndQuitTeam(text user_id, const Answer& done) {
     if (!IsTeamAdmin()) return done ? done(false, {}) : void();
     const Answer answer = Once(this, done, kCommandSecs);
@@ -223,7 +223,7 @@ void GameGuildManager::TransferTeamAndQuitTeam(text user_id, const Answer& done)
 
 // --- Members
 
-// Nobody is lost by an answer that fails.
+// If the request fails, all members are kept.
 void GameGuildManager::GetMyTeamUserList(const Answer& done) {
     GuildMembers().SetAllMyTeamUserLive(false);
     GuildService().GetGuildMembers(

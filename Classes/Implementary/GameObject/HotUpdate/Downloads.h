@@ -13,16 +13,16 @@ inline constexpr EStringId kNoStoreServices = 82, kAskForCity = 30281, kStillDow
                            kWaitsForWifi = 30283, kNoPackService = 30317, kAskForContent = 30318;
 
 inline constexpr int kOfflineError = 20000;    // in reports
-inline constexpr int kLevelForSecondCity = 7;  // it is fetched ahead from then on: many never get that far
+inline constexpr int kLevelForSecondCity = 7;  // it's fetched from this player level on: many stop before
 
-// What reports say of the place that asked.
+// Where the player was asked, for reports.
 enum EPlace { kAskedInPicker, kAskedOnMap, kAskedForEvent };
 
 void Tell(EStringId text);
-void TellToWait();                              // the growth engine hears of it
-void Ask(EStringId question, Callback agreed);  // the growth engine hears either answer
+void TellToWait();                              // and reports it to the growth engine
+void Ask(EStringId question, Callback agreed);  // reports the answer to the growth engine
 
 int ProgressCity();
-std::vector<int> PartiesToFetch();  // those whose days these are; none for a beginner
+std::vector<int> PartiesToFetch();  // ids of the running parties; empty for a beginner
 
 }  // namespace Downloads

@@ -55,7 +55,7 @@ bool GameHotContent::CheckHotContent(Done done, Progress progress) {
     return true;
 }
 
-// None for an answer that comes twice, or after the end.
+// Null for an answer that comes twice, or after the end.
 GameHotContent* GameHotContent::Awaited(const std::string& pack) {
     GameHotContent* content = RuntimeManagers::SharedHotContentManager()->GetGameHotContent(pack);
     return content && content->IsBusy() ? content : nullptr;

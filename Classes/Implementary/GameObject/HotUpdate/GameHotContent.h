@@ -1,4 +1,4 @@
-// The download of one resource pack: idle, checking (asked for), downloading (the service has told of
+// The download of one resource pack: idle, checking (asked for), downloading (the service has reported
 // progress), then completed, or idle again after a failure. HotContentManager owns them.
 #pragma once
 
@@ -58,8 +58,8 @@ private:
 
     Ref<HotUpdateInfo> item_;
     EState state_ = kIdle;
-    bool has_failed_ = false;                        // the last download; the service may not know
+    bool has_failed_ = false;                        // the last download failed; the service may not know
     int downloaded_ = 0, unzipped_ = 0, shown_ = 0;  // percent
-    std::vector<Caller> callers_;                    // of the download that runs
+    std::vector<Caller> callers_;                    // they wait for the running download
     SilenceWatch silence_;
 };

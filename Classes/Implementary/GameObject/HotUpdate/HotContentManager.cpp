@@ -51,7 +51,7 @@ void RunChain(HotContentManager::Contents left, bool all_well, const GameHotCont
 
 // --- The start
 
-// The flag's name is the live team's: it is set while the game does without the service.
+// The live team sets this flag while the game does without the service.
 bool HotContentManager::IsOn() { return !User().are_hot_contents_off_; }
 
 void HotContentManager::StartService() {
@@ -151,7 +151,7 @@ bool HotContentManager::HasHotContent(const std::string& key) const {
 // --- One pack
 
 bool HotContentManager::IsCanDownload(bool with_msg) {
-    // A service that has never listed its packs is of as little use as one that didn't start.
+    // A service that has never listed its packs counts as not started.
     const bool knows_packs =
         StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->loaded() || !HotContents().contents_.empty();
     const bool started = knows_packs && Platform().IsInitHotFixerSucceeded();
@@ -241,7 +241,7 @@ bool HotContentManager::CheckInitialFrom(size_t first, const Done& done, const P
             kInitialStages[at].report(success);
             const bool may_go_on = success || !kInitialStages[at].failure_ends_all;
             if (may_go_on && CheckInitialFrom(at + 1, done, progress)) return;
-            // By what is missing: a later stage may not have started for want of a network.
+            // Success means that nothing is missing: without a network a later stage may not have started.
             if (done) done(Missing(IsInitial).empty());
         };
         if (CheckAll(kInitialStages[at].wanted, ended,

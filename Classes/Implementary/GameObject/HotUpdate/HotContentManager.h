@@ -1,5 +1,5 @@
 // Cities, chapters and events that come as resource packs of the platform's service, where there are no
-// bundles. Unless the live team has switched that on, every check answers false and does nothing.
+// bundles. Unless the live team has switched the service on, every check answers false and does nothing.
 //
 // A check answers whether it has started a download; only then is `done` called, and once.
 #pragma once
@@ -21,7 +21,7 @@ public:
     static void StartService();
     bool InitHotContents();
     void ClearHotContents() { contents_.clear(); }
-    // One that came when the player was past the title, or while a pack was on its way.
+    // Takes over a list of packs that came after the title screen, or while a pack was downloading.
     void TakeLateList();
     void ResetHotContents();
 
@@ -31,7 +31,7 @@ public:
     GameHotContent* GetChapterHotContent(int id) const { return Find(HotContentChapter, id); }
     GameHotContent* GetActivityHotContent(int id) const { return Find(HotContentActivity, id); }
 
-    // --- What is still to be fetched; else the key is empty
+    // --- Keys of packs that are still to be fetched; empty: there's nothing to fetch
     std::string GetMapHotContentKey(int id) const { return MissingKey(HotContentMap, id); }
     std::string GetChapterHotContentKey(int id) const { return MissingKey(HotContentChapter, id); }
     std::string GetActivityHotContentKey(int id) const { return MissingKey(HotContentActivity, id); }
@@ -44,7 +44,7 @@ public:
     bool HasForceChapterHotContent(int id) const {
         return IsOn() && !GetChapterForceHotContentKey(id).empty();
     }
-    bool HasHotContent(const std::string& key) const;  // whatever the switch says
+    bool HasHotContent(const std::string& key) const;  // also while IsOn() is false
 
     // --- One pack. `with_msg`: a box says why nothing can be downloaded.
     static bool IsCanDownload(bool with_msg);
@@ -54,17 +54,17 @@ public:
     // Also true, without a download or a call of `done`, for an event that is no party.
     bool CheckActivityHotContent(int id, Done done, Progress progress, bool with_msg);
 
-    // --- The same, once the player has agreed
+    // --- The same, but these ask the player first
     void CheckMapHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);
     void CheckChapterHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);
     void CheckActivityHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);
 
-    // --- One after another, without those that are installed. `done` hears false if any failed.
+    // --- Several packs, one after another, except installed ones. `done` gets false if any failed.
     bool CheckHotContentArray(Contents contents, Done done, Progress progress);
     bool CheckDataHotContents(Done done, Progress progress);
     bool CheckGlobalHotContents(Done done, Progress progress);
     bool CheckForceHotContents(Done done, Progress progress);
-    bool CheckInitialHotContents(Done done, Progress progress = {});  // these three, in this order
+    bool CheckInitialHotContents(Done done, Progress progress = {});  // data, global, forced: in this order
 
     // --- At the start, in the background
     void CheckMapHotConent();

@@ -31,10 +31,10 @@ namespace {
 const char kExtension[] = "asset_pack_extends";
 const char kPollKey[] = "FetchPack_GetPackStatus_Key";
 
-// The store's answers and the poll may outlive a manager.
+// For the store's answers and the poll, which may outlive a manager.
 PlayAssetManager& AssetPacks() { return *RuntimeManagers::SharedPlayAssetManager(); }
 
-// What every player needs. One who started on the old first city has that as a pack as well.
+// The packs that every player needs. For players who started on the old first city, that city is one, too.
 std::vector<std::string> BasicPacks() {
     if (User().IsNewMap1Version()) return {kExtension};
     return {kExtension, PlayAssetManager::GetAssetPackMapName(1)};
@@ -51,7 +51,7 @@ bool IsStoreReachable(bool show_msg) {
     return false;
 }
 
-// The number that names an event's pack; 0: none. A small party goes by the view of its chapter.
+// The number that names an event's pack; 0: none. A small party's pack has the number of its chapter's view.
 int PackNumberOfEvent(int id) {
     const ActivityInfo* event = ActivityManager::GetActivityWithId(id);
     if (!event || !event->IsParty()) return 0;
@@ -216,7 +216,7 @@ void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_
         [](text pack, int percent, int status) { AssetPacks().HearProgress(pack, percent, status); });
 }
 
-// The store may have installed it without a word.
+// If the store keeps silent, it may still have installed the pack.
 void PlayAssetManager::Watch(const std::string& pack) {
     silence_.Expect(pack, [this, pack] { HearEnd(true, pack, SilenceWatch::kError); });
 }
@@ -251,7 +251,7 @@ void PlayAssetManager::HearEnd(bool success, const std::string& pack, int error)
     Logger::Dev(LogTag::kPlayAssetManager, "FetchPack %s: %s, error %d", pack.c_str(),
                 success ? "done" : "failed", error);
     silence_.End(pack);
-    // Nobody asks for a completed pack again, so one that isn't to be found has failed.
+    // Nobody asks for a completed pack again, so a pack that can't be found has failed.
     const std::string location = success ? PlayAssetDeliveryInterface::GetPackLocation(pack, true) : "";
     if (location.empty()) {
         if (infos_.contains(pack)) infos_[pack].status = PlayAssetInfoStatus_FAILED;

@@ -20,18 +20,18 @@ public:
     static std::string GetAssetPackMapName(int map);
     static std::string GetAssetPackActivityName(int activity);  // empty: it has none
     static void AddSearchPath(const std::string& path, bool front);
-    static bool AddIfInstalled(const std::string& pack);  // to the search paths
+    static bool AddIfInstalled(const std::string& pack);  // adds it to the search paths
 
     // --- Scans, which fetch what the player will need soon
     void InitPlayAssetManager();
     void InitDownPack();  // whenever a map opens
     void CheckRunningActivityPack();
 
-    // --- For content that is missing. True: the store has taken the request. Meant: the first request for a
-    // pack answers false, although it asks or fetches.
+    // --- For content that is missing. True: the store has taken the request. On purpose, the first request
+    // for a pack returns false, although it asks the player or fetches.
     bool CheckPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
     bool FetchPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
-    bool CheckExtendsInstalled(bool show_msg);  // true: it may be used
+    bool CheckExtendsInstalled(bool show_msg);  // true: the extension may be used
 
     void FetchPack(const std::vector<std::string>& packs, int res_id);  // the id is for reports; 0: none
     const PlayAssetInfo* GetPlayAssetInfo(const std::string& pack) const;
@@ -52,7 +52,7 @@ private:
     };
     std::map<std::string, PlayAssetInfo> infos_;
     std::map<std::string, int> fetched_for_;     // the resource id of each pack's latest fetch
-    std::map<std::string, int> pending_states_;  // the same, while the store's first answer is awaited
+    std::map<std::string, int> pending_states_;  // like fetched_for_, until the store's first answer
     std::queue<State> states_;                   // answers that are still to be reported
     SilenceWatch silence_;
 };

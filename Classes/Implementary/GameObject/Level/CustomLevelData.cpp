@@ -19,7 +19,8 @@
 
 namespace {
 
-// Cheap and dear picks stay side by side. Its start counts pairs, so more than the new dishes stay in front.
+// A method of RandomSortVector: a cheap and a dear pick stay side by side. The number of new dishes counts as
+// pairs too, so twice as many dishes stay in front.
 constexpr int kShuffleInPairs = 5;
 
 }  // namespace
@@ -62,7 +63,7 @@ int CustomLevelData::UpdateMissionsFood() {
                                              GetCurLevelFoodsSize() - new_foods,
                                              GetLevelPrefabIncome() - IncomeOf(mission_foods_),
                                              [](const MainFoodInfo* food) { return food->income(); });
-    // The new dishes may have used up the worth.
+    // The new dishes may have used up the worth: the cheapest dish fills the rest.
     while (!src_foods_.empty() && GetMissionFoodsSize() < GetCurLevelFoodsSize())
         mission_foods_.push_back(GetSrcMinIncomeFood());
     return new_foods;

@@ -1,8 +1,8 @@
-// The dishes of one play. A grade only says how many orders and dishes it has and what they should be worth;
-// here the chapter's dishes become its sources, new ones come first and alone, the rest is picked to reach
-// that worth, and all is dealt to the orders.
+// The dishes of one play. A grade only says how many orders and dishes it has, and what the dishes should be
+// worth. This class picks them from the chapter's dishes: first the new ones, each for an order of its own,
+// then others until the worth is reached. Then it deals them to the orders.
 //
-// Incomes are those that the dishes have at the levels of the grade's targets.
+// Dishes have the incomes of the upgrade levels that the grade aims at.
 #pragma once
 
 #include <utility>
@@ -30,12 +30,12 @@ public:
     // --- Generating (CustomLevelData.cpp)
     void UpdateMissions(bool shuffle, bool skip_prefer);
     void UpdateLevelMissions(bool enter_orders);
-    // Both answer how many new dishes lead.
+    // These return how many new dishes come first.
     int UpdateMissionsFood();
     int UpdateMissionFoodNum();
     int UpdateMissionFoodNum(const Foods& new_foods);
     void RandomSortMissionsFood(bool regenerate, bool shuffle);
-    void RandomSortMissionsFoodNum(bool regenerate, bool shuffle);  // and deals
+    void RandomSortMissionsFoodNum(bool regenerate, bool shuffle);  // and deals the dishes to the orders
 
     const Foods& mission_foods() const { return mission_foods_; }
     int GetMissionFoodsSize() const { return static_cast<int>(mission_foods_.size()); }
@@ -46,7 +46,7 @@ public:
     int GetLevelIncomeOverflow() const;
     int GetMissionsPreferBaseFoodsIncomeDiff() const;
 
-    // --- Sources: a dish stands there as often as it is to come, the cheapest first
+    // --- Sources: the dishes to pick from, each as often as it should come, the cheapest first
     // (CustomLevelSources.cpp). `at_least_current`: with the player's levels where those are higher.
     bool CheckSrcFoods(bool force, bool skip_prefer, bool at_least_current);  // true: nothing was preferred
     void SortSrcFoods(bool force);
@@ -65,12 +65,12 @@ public:
     int GetSrcCloseMinIncomeFoodIndex(int income) const;
     MainFoodInfo* GetSrcCloseMinIncomeFood(int income) const;
 
-    // --- Further copies of dishes with what the grade is tuned for: shop items, until they are `ratio` of
-    // all
+    // --- Adds dishes that use the shop items the grade is tuned for, until they are `ratio` of all
     int GetPreferNeedNum(const std::vector<int>& items, float ratio) const;
     void CheckSrcPreferFoods(const std::vector<int>& items, bool recompute, float ratio, bool resort,
                              bool at_least_current);
-    int CheckSrcPreferBaseFood(int base_food, int need, bool recompute, bool at_least_current);  // need left
+    // Returns how many are still needed.
+    int CheckSrcPreferBaseFood(int base_food, int need, bool recompute, bool at_least_current);
     bool IsFulfilCultivationPrefer() const;
     bool CheckCurPreferFulfil() { return cur_prefer_fulfil_ = IsFulfilCultivationPrefer(); }
     bool IsCurPreferFulfil() const { return cur_prefer_fulfil_; }
@@ -79,7 +79,7 @@ public:
     // --- Dishes that are new at this level. `check_tutor`: and still to be taught.
     bool IsSrcLevelNewFood(const MainFoodInfo* food, bool check_tutor) const;
     bool IsSrcNewFoodsIncludeFood(const MainFoodInfo* food, bool check_tutor) const;
-    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;  // or is the dish at that place one
+    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;  // `dish`: asks about that place only
     void GetSrcLevelNewFoods(Foods& out, bool sort) const;
     int GetSrcLevelNewFoodsNum() const;
     bool IsSrcLevelNewFoodIndex(int index) const;
@@ -144,7 +144,7 @@ private:
     void FindDishesWith(int base_food, Foods& out) const;
     bool TeachesNoMore() const;
     void Deal();
-    Range DishesForIncome() const;  // if all were the dearest, and the cheapest
+    Range DishesForIncome() const;  // how many dishes it takes, if all were the dearest or the cheapest
 
     LevelInfo* level_info_ = nullptr;
     int progress_ = 0;  // the grade

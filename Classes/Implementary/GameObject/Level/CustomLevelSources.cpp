@@ -142,7 +142,7 @@ int CustomLevelData::GetPreferNeedNum(const std::vector<int>& items, float ratio
     const auto sources = static_cast<float>(src_foods_.size());
     const int for_share = static_cast<int>(
         std::ceil(std::max((share * sources - static_cast<float>(preferred.size())) / (1 - share), 0.f)));
-    // No more than puts one into each order.
+    // No more copies than it takes to put one into each order.
     for (int copies = 1; copies < for_share; ++copies)
         if ((sources + static_cast<float>(copies)) / static_cast<float>(copies + 1) <=
             GetLevelMissionFoodsNumAvg())

@@ -49,7 +49,7 @@ LevelScore::Rules RulesOf(const LevelInfo& level, int grade) {
     return rules;
 }
 
-// These play with the levels of foods and machines that the level's row imposes.
+// In these chapters, foods and machines have the levels that the level's row sets, not the player's.
 bool ImposesKitchen(const ChapterInfo& chapter) {
     return chapter.IsPartyChapter() || chapter.IsSingleEndlessChapter() || chapter.IsMinigameChapter() ||
            Endless().IsCurPlayLevelsEndless();
@@ -128,7 +128,7 @@ void GameLevel::EnterLevel(int chapter_id, int level_id, int progress, bool buil
 }
 
 void GameLevel::BuildKitchen(int chapter_id) {
-    // A logout leaves its level without an exit.
+    // A logout leaves a level without ExitLevel, so an old kitchen may still be here.
     BaseFoods().ClearGameBaseFoods();
     Machines().ClearGameMachines();
     Slots().ClearGameMakingFoods();
@@ -158,7 +158,8 @@ void GameLevel::CheckPartyLevelSrc() {
     chapter->CheckPartyChapterSrc(items);
 }
 
-// A game that is killed during the play leaves the mark, and the next start counts the play as lost.
+// Marks the play in its events. If the game is killed before the mark is removed, its next start counts the
+// play as lost.
 void GameLevel::SetActiviyLevelTaskkillerFlag(bool entering) {
     using namespace ActivityType;
     const LevelInfo* level = level_info();
@@ -272,7 +273,7 @@ void GameLevel::ReleaseStartLock() {
         CurrentScreen()->UnlockUi("GameLevel::LevelStart");
 }
 
-// The developer's switch: won at once, with about what a good play earns.
+// For a switch of the developers: wins at once, with about what a good play earns.
 void GameLevel::AutoPass() {
     const LevelInfo& level = *level_info();
     const StaticChapter* chapter = level.static_level()->GetStaticChapter();
@@ -309,10 +310,10 @@ void GameLevel::Tick(float dt) {
         idle_secs_ += dt;
         CheckValidOperationTime();
     }
-    if (!paused_ && !IsConditionFailed()) TickCombo(dt);  // its ring stands still too
+    if (!paused_ && !IsConditionFailed()) TickCombo(dt);  // otherwise the combo's ring stands still, too
 }
 
-// A pause neither begins a play nor takes its result back.
+// Pausing and resuming neither start a play nor undo its result.
 void GameLevel::LevelPause() {
     if (!IsPlayOver() && !is_level_state_pause()) before_pause_ = std::exchange(state_, State::Pause);
     paused_ = true;

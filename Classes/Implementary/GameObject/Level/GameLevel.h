@@ -3,7 +3,7 @@
 //     EnterLevel -> LevelStart -> Tick ... -> LevelOver -> LevelSuccess or LevelFaild -> ExitLevel
 //
 // A broken rule stops the play where it is and fails it after a tip. A revive goes back from there, or from
-// LevelFaild, to the running play. Without a level, questions answer 0, false or none.
+// LevelFaild, to the running play. Without a level, questions return 0, false or null.
 #pragma once
 
 #include <map>
@@ -32,7 +32,7 @@ enum ELevelConditionType {
     kConditionSubmitError = 8
 };
 enum EGameLevelType { kLevelSuccess, kLevelFailure, kLevelQuit };  // how a play ended, for reports
-using EGameLevelDifficultType = int;  // 1: dishes as dealt; 0: what stands ready; above: what is scarce
+using EGameLevelDifficultType = int;  // 1: dishes as dealt; 0: those that are ready; above: scarce ones
 
 // Gets the order that took a dish, and the dish's place in it.
 using OnFoodServed = std::function<void(GameFoodMission* order, int index)>;
@@ -70,16 +70,15 @@ public:
     bool IsResultRunning() const { return state_ >= State::Over && state_ <= State::Faild; }
     bool IsPlayOver() const { return state_ >= State::Over; }
     bool IsEntered() const { return state_ != State::None && state_ != State::Exit; }
-    bool is_level_running() const {
-        return running_;
-    }  // started, and stopped by no rule or end; also in a pause
+    // From the start until the end or a broken rule; also in a pause.
+    bool is_level_running() const { return running_; }
     bool is_level_pause() const { return paused_; }
     bool is_mini_game() const { return mini_game_; }  // played on the mini cooking game's screen
     void set_mini_game(bool on) { mini_game_ = on; }
 
     // --- The level and its grade (GameLevelQueries.cpp). Times in seconds.
     LevelInfo* level_info() const;    // stays after ExitLevel
-    LevelInfo* GetLevelInfo() const;  // or else the one that the runtime has selected
+    LevelInfo* GetLevelInfo() const;  // level_info(), or else the level that the runtime has selected
     ChapterInfo* chapter_info() const;
     int entered_progress() const { return entered_progress_; }  // -1: none
     int GetCurLevelPlayProgressType() const { return std::min(entered_progress_ + 1, 3); }
@@ -94,7 +93,7 @@ public:
     float GetLevelMissionAppearTime() const;
     float GetLevelMissionCurAppearTime() const { return GetLevelMissionAppearTime(); }
     float GetMissionComeInDuration() const;
-    float GetUserCurMissionTime() const;  // that the player takes for an order
+    float GetUserCurMissionTime() const;  // how long the player takes for an order
     float GetFullWaitingTime() const;
     float GetNoFeeDuration() const;  // patience at which the tip is lost
     float GetFeeRatio() const;
@@ -107,7 +106,7 @@ public:
     void GetScarceMainFoods(std::vector<MainFoodInfo*>& out, int count,
                             EGameLevelDifficultType difficulty) const;
 
-    // --- Every tap in the kitchen ends in one of the first two (GameLevelServing.cpp, as what follows)
+    // --- Each tap in the kitchen is valid or invalid (GameLevelServing.cpp, as what follows)
     void TriggerValidOperation();
     void TriggerInvalidOperation() { ++invalid_operations_; }
     void ClearValidOperationData();
@@ -116,7 +115,7 @@ public:
     int GetValidOperationDeltaAvg(int last) const;  // hundredths of a second; 0: over all
     bool CheckValidOperationTime();                 // gives an idle player a hint
 
-    // --- Serving. None: no order wants the dish. `accepted` comes at once, `completed` in a later action.
+    // --- Serving. Null: no order wants the dish. `accepted` runs at once, `completed` in a later action.
     GameFoodMission* SubmitFood(GameMakingFood* slot, int food_id, OnFoodServed accepted,
                                 OnFoodServed completed);
     GameFoodMission* SubmitMiniFood(Widget* dish, int food_id, OnFoodServed accepted, OnFoodServed completed,
@@ -155,7 +154,8 @@ public:
     // --- What events collect in this play, by the numbers of their rows
     enum EGoods { kCombos = 1, kCustomers, kDishes, kDrinks, kDriveIns, kSmiles = 8 };
     int Goods(int kind) const;
-    // Of the running event of that kind; kGoods stands for whichever event counts here.
+    // What the running event of that kind has collected. ActivityType::kGoods: whichever event collects
+    // goods.
     int GetCurActivityGoodsNum(int activity_type) const;
     int GetCurActivityComboNum() const { return Goods(kCombos); }
     int GetCurActivityCustomerNum() const { return Goods(kCustomers); }
@@ -199,7 +199,7 @@ public:
     float time_left() const { return time_left_; }
     int guests_left() const { return guests_left_; }
     int GetCurLevelLimitCount() const;  // what is left; a hard level counts its seconds up
-    int GetCurLevelLimitCountByType(int limit_type) const;  // -1: the grade has the other
+    int GetCurLevelLimitCountByType(int limit_type) const;  // -1: the grade has another limit
     int GetLevelLimitTime() const { return IsLevelDurationLimit() ? GetCurLevelLimitCount() : 0; }
     std::string GetLevelLimitStr() const;
     float GetLevelLimitProgress() const;  // of a hard level's time, in percent
@@ -209,8 +209,8 @@ public:
     const StaticRes* GetLevelLimitIconResBig() const;
     bool IsNoLimit() const;  // beginners' guests never give up
     bool IsFullfilLevelLimit() const;
-    // Whether a guest who set off in `extra` seconds would come too late; unless `time_only`, behind the
-    // others.
+    // Whether a guest who sets off in `extra` seconds would come too late. Unless `time_only`, the orders
+    // that are served first count, too.
     bool IsLevelDurationLimitSoon(float extra, bool time_only) const;
     void ReleaseLimitHold() { limit_held_ = false; }  // after a revive the clock waits for the first guest
     bool CheckLevelOver();
@@ -228,8 +228,8 @@ public:
     const StaticRes* GetLevelConditionIconRes() const;
     const StaticRes* GetLevelConditionIconResBig() const;
     bool CanConditionTrigger(int condition) const;
-    // True: the grade forbids it, and the play has stopped. A tip points at the node; after that of a wrong
-    // dish comes `after_tip`.
+    // True: the grade forbids it, and the play has stopped. A tip points at the node. `after_tip` runs after
+    // it, but only for a wrong dish.
     bool CheckCondition(int condition, Node* node, Callback after_tip = {});
     void HandleConditonTrigger();
     ELevelConditionType failed_condition() const { return failed_condition_; }
@@ -243,7 +243,7 @@ public:
     bool NeedFreeRevive() const;  // for a video
     GameFunctionProp* GetLevelReviveProp() const;
     int GetLevelReviveFailReasonIndex() const;
-    // The counter is set, not raised; to a video's smaller amount unless `second` is set as well.
+    // These set the counter, and don't add to it. `by_video`: to a smaller amount, unless `second` is set.
     void LevelAddTime(bool by_video, bool second = false);
     void LevelAddGuest(bool by_video, bool second = false);
     void LevelConditionRevive();
@@ -267,19 +267,20 @@ public:
     int flowers_before_win() const { return flowers_before_win_; }
     void BookProgress();  // experience, the piggy bank and events
     int GetChefRoadBadgeNum() const;
-    // Each income is paid once, by whichever of the paying calls comes first after it was noted.
+    // HandleAdIncome and HandleShareIncome note an income. The next of the Get... calls pays it, once.
     void HandleAdIncome();
     void HandleShareIncome(int coins);
     void GetLevelAdIncome();
     void GetLevelRewardIncome();
     void GetMinigameLevelRewardIncome();
-    // Pays the play's coins once more, for a video or a share: also when the player has left it by then.
+    // Returns a function that pays the play's coins once more, for a video or a share; even if the player has
+    // left the play by then.
     Callback Doubling(bool by_share);
     int result_income() const { return incomes_.result.coins; }
     int ad_income() const { return incomes_.ad.coins; }
-    void PayLostHardLevel();  // what was earned in it stays the player's
+    void PayLostHardLevel();  // a lost hard level still pays what it has earned
     bool IsExistAdIncome() const { return incomes_.result.coins > 0; }
-    // Until Economy().ShowLevelIncome() has shown it on the map, and sets the record to 0.
+    // True until Economy().ShowLevelIncome() has shown the income on the map, and set the record to 0.
     bool CanGetLevelIncomeReward() const { return incomes_.record > 0; }
     int pending_exp() const { return incomes_.exp; }
     bool CanGetLevelExpReward() const { return incomes_.exp > 0; }
@@ -287,7 +288,7 @@ public:
     int GetLevelFinalIncomeRecord() const { return CoinsUnlessEndless(incomes_.record); }
     void SetLevelFinalIncomeRecord(int coins) { incomes_.record = coins; }
     int GetLevelFinalIncomeActivityRecord() const { return CoinsUnlessEndless(event_income_); }
-    // What flies into the map's counters on arrival.
+    // Coins and gems that fly into the map's counters on arrival.
     int GetLevelFinalIncomeForFrame() const { return coins_for_frame_; }
     void SetLevelFinalIncomeForFrame(int coins) { coins_for_frame_ = coins; }
     int GetLevelFinalIncomeGemForFrame() const { return gems_for_frame_; }
@@ -308,13 +309,13 @@ private:
     };
     struct Incomes {
         Income result, ad, share;
-        int record = 0;  // all three
+        int record = 0;  // result, ad and share together
         int exp = 0;
     };
 
     int grade() const { return GetCurLevelPlayProgressType(); }
-    const LevelInfo* played() const;       // none after ExitLevel
-    void Later(float secs, Callback run);  // on the screen, until the play is reset
+    const LevelInfo* played() const;       // null after ExitLevel
+    void Later(float secs, Callback run);  // unless the play is reset or the screen left before
     void BeginCounters();
     void BuildKitchen(int chapter_id);
     void CheckPartyLevelSrc();
@@ -350,7 +351,7 @@ private:
     State state_ = State::None, before_pause_ = State::None;
     Weak<Object> level_;  // a LevelInfo; the list may be read anew
     int entered_progress_ = -1;
-    int play_ = 0;  // counts them
+    int play_ = 0;  // counts the plays
     bool running_ = false, paused_ = false, mini_game_ = false;
     bool holds_start_lock_ = false, is_over_due_ = false;
     EGameLevelDifficultType difficulty_ = 1;

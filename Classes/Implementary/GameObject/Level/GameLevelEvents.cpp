@@ -38,7 +38,7 @@ void GameLevel::AddEventProgress() {
     for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).OnWin();
 }
 
-// With the win, not with its show: the game may be killed in the ad between them.
+// Runs with the win, not when the result shows the streaks: the game may be killed during the ad in between.
 void GameLevel::LengthenBoosterStreaks() {
     const ActivityInfo* flowers = Events().GetRunningFlowerMasterActivity();
     flowers_before_win_ = flowers ? flowers->progress() : 0;
@@ -52,7 +52,7 @@ int GameLevel::GetChefRoadBadgeNum() const {
         return 0;
     if (!level->replay_mark && !level->IsLevelUnlock()) return 0;
 
-    // Without a passed grade the last one's revives count; that is meant.
+    // On purpose: before the first grade is won, the last grade's revives count.
     const int last = static_cast<int>(level->static_level()->revive_times().size()) - 1;
     const int revives =
         level->static_level()->revive_time(level->progress < 1 ? last : std::min(level->progress - 1, last));

@@ -110,7 +110,8 @@ bool GameLevel::IsLevelDurationLimitSoon(float extra, bool time_only) const {
 void GameLevel::TickLevelLimit(float dt) {
     constexpr float kWarningSecs = 10;
     if (!IsLevelDurationLimit()) return;
-    // Nobody is on the way to release the hold when a revive was too short for a walk.
+    // After a revive, the clock waits for the first guest. It doesn't if nobody is on the way, as the time
+    // may be too short for a walk.
     if (limit_held_ && Orders().GetPosTypeMissionsNum() > 0) return;
     if (time_left_ <= 0) {
         CheckLevelOver();

@@ -38,7 +38,7 @@ bool GameLevel::IsZillionaireEndless() const {
     return chapter_info() && chapter_info()->IsSingleEndlessChapter();
 }
 
-// Single parties keep their place themselves.
+// Single parties keep the player's place in the chapter themselves.
 bool GameLevel::IsNeedUpdatePartyChapterCurIndex() {
     const ActivityInfo* party = ActivityManager::GetCurPlayParty();
     return !party || !party->IsSingleParty();

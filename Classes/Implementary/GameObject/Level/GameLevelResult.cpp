@@ -39,7 +39,7 @@
 
 namespace {
 
-// The chapter work for a win under a rule.
+// The chapter work that a win under a rule counts for.
 struct RuleWork {
     EChapterSubType work;
     ELevelConditionType rule;
@@ -49,7 +49,7 @@ constexpr RuleWork kRuleWorks[] = {{ChapterWorkKind::kNoGuestMistake, kCondition
                                    {ChapterWorkKind::kNoBurntFood, kConditionFoodFailed},
                                    {ChapterWorkKind::kNoGuestMistake, kConditionSubmitError}};
 
-// Nothing is left to do.
+// Removes the hand that points at what to tap: nothing is left to do.
 void EndHand() {
     if (TutorView* overlay = Views().GetExistTutorView()) overlay->EndHandTips();
 }
@@ -77,14 +77,14 @@ void GameLevel::LevelOver() {
     Machines().PauseMachines();
     if (Hud()) Hud()->EndLevelLimitTips();
     if (CurrentScreen()) CurrentScreen()->LockUi("GameLevel::LevelOver");
-    const float combo = IsWorthOfComboNum() ? score_.combo_secs : 0;  // its ring is seen to run out
+    const float combo = IsWorthOfComboNum() ? score_.combo_secs : 0;  // the combo's ring is seen to run out
     Later(std::max(combo, IsLevelDurationLimit() ? kSecsAfterTime : kSecsAfterGuests),
           [this] { CheckLevelResult(); });
 }
 
 void GameLevel::LevelSuccess() {
     if (is_level_state_success() || !played() || !chapter_info()) return;
-    FoodMissionCollection::Missions orders;  // ended early, while the last ones' coins still fly
+    FoodMissionCollection::Missions orders;  // after an early end, the last ones' coins still fly
     Orders().GetGameMissions(orders);
     for (GameFoodMission* order : orders) order->CollectNow();
     CloseScore();
@@ -134,7 +134,7 @@ void GameLevel::Pass() {
     CountDailyTask(DayWorkKind::kWinInARow);
     if (level.IsCurPlayingRevived()) CountDailyTask(DayWorkKind::kWinAfterRevive);
     if (level.TriggerSurpriseChest()) Chests().GetChestSuccess(level.surprise_chest_type);
-    // A replay opens nothing, and brings no mark back.
+    // A replay unlocks nothing, so it must not mark items as new again.
     const bool opens_nothing = chapter.GetProgressLevel() == next_before;
     PlayerLists::GetBaseFoodList()->CheckNew(chapter.id(), opens_nothing);
     PlayerLists::GetMachineList()->CheckNew(chapter.id(), opens_nothing);
@@ -255,7 +255,7 @@ Callback GameLevel::Doubling(bool by_share) {
 
 void GameLevel::PayLostHardLevel() {
     CloseScore();
-    int half_served = 0;  // their coins still fly to the counter
+    int half_served = 0;  // earned by the orders at the counter, and not in the score yet
     for (const GameFoodMission* order : Orders().GetPosMissions())
         half_served += IsLevelObjectiveTurover() ? order->GetPayment().turnover : 0;
     if (incomes_.result.coins == 0) Note(incomes_.result, GetTotalReward() + half_served);

@@ -86,7 +86,7 @@ bool GameLevel::CanConditionTrigger(int condition) const {
 bool GameLevel::CheckCondition(int condition, Node* node, Callback after_tip) {
     if (!CanConditionTrigger(condition)) return false;
     if (IsConditionFailed()) return true;
-    if (paused_) {  // by a tap just before the pause, whose menu would lie below the tip
+    if (paused_) {  // broken by a tap just before the pause: the tip would cover the pause menu
         constexpr float kLookSecs = 0.1f;
         Later(kLookSecs,
               [=, this, place = Weak<Node>(node)] { CheckCondition(condition, place.get(), after_tip); });
@@ -152,7 +152,7 @@ void GameLevel::RunAgain() {
 }
 
 void GameLevel::ReviveLimit() {
-    Slots().DropAllNegativeMakingFood();  // the stoves start empty; that is meant
+    Slots().DropAllNegativeMakingFood();  // on purpose, the stoves start empty
     limit_held_ = true;
     RunAgain();
     Orders().ReviveLevel();

@@ -165,7 +165,7 @@ void GameLevel::TickCombo(float dt) {
     Hud()->RefreshCurObjective();
 }
 
-// Before a play is judged or paid: nothing continues its last chain, which may reach another mark.
+// Ends the last combo before a play is judged or paid. Its coins may reach another mark of a hard level.
 void GameLevel::CloseScore() {
     TickCombo(score_.combo_secs);
     while (CheckHardLevelReward()) continue;

@@ -20,7 +20,7 @@ std::optional<int> LevelScore::AddToCombo(float secs_for_next, bool doubled) {
     return PayCombo(doubled);
 }
 
-// The count outlives its time by one tick, in which the HUD still reads it.
+// The combo's count outlives its time by one tick, in which the HUD still reads it.
 std::optional<int> LevelScore::TickCombo(float dt, bool doubled) {
     if (combo_count <= 0) return {};
     if (combo_secs <= 0) {

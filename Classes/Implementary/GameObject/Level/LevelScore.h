@@ -9,7 +9,7 @@
 struct OrderPayment {
     bool is_success = false;  // all its dishes were served
     int turnover = 0, tip = 0;
-    int by_booster = 0;  // of the turnover
+    int by_booster = 0;  // the part of the turnover that a booster added
 };
 
 class LevelScore {
@@ -17,7 +17,7 @@ public:
     struct Rules {
         int objective_type = 0;  // ELevelObjectiveType; 0: no level
         int objective = 0;
-        int combo_max = 0;              // after which a chain begins anew
+        int combo_max = 0;              // after so many dishes a new chain begins
         std::vector<int> combo_values;  // of chains of 3, 4, 5
         // Of a hard level, for each mark: percent of the objective, and coins.
         std::vector<int> mark_percents, mark_coins;
@@ -30,14 +30,14 @@ public:
 
     void AddOrder(const OrderPayment& payment);
 
-    // --- Combos. A full chain pays at once, a shorter one when its time has run out: both answer the value
-    // then. `doubled`: by the booster.
+    // --- Combos. A full chain pays at once, a shorter one when its time has run out: AddToCombo and
+    // TickCombo return the value then. `doubled`: by the booster.
     std::optional<int> AddToCombo(float secs_for_next, bool doubled);
     std::optional<int> TickCombo(float dt, bool doubled);
     int ComboValue(int count) const;
     bool IsComboWorthy() const { return combo_count >= kLeastCombo && combo_count <= kFullCombo; }
 
-    bool ReachNextMark();  // false: there is none, or the progress isn't there
+    bool ReachNextMark();  // false: there's no further mark, or it isn't reached yet
 
     // --- Sums
     int Progress() const;   // in the objective's unit
@@ -47,7 +47,7 @@ public:
     int Total() const;  // coins
 
     int turnover = 0;    // where combos are the objective, their values too
-    int by_booster = 0;  // of the turnover: it may have been doubled only from a pause on
+    int by_booster = 0;  // the part of `turnover` from the booster, which may have been added in a pause
     int tips = 0, love = 0, dishes = 0;
     int combo_bonus = 0, combo_count = 0;
     float combo_secs = 0;  // left for the next dish

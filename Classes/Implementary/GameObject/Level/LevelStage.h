@@ -15,7 +15,7 @@ inline constexpr int kMissionPositions = 4;
 
 class LevelStage {
 public:
-    // Of the running screen; an empty stage when it has none.
+    // The stage of the running screen; an empty one if it has none.
     static LevelStage& Current();
     virtual ~LevelStage() = default;
 
@@ -29,15 +29,15 @@ public:
     virtual void GameAddTime() {}
     virtual void GameAddGuests() {}
 
-    // --- Orders and guests. New panels stand at their position; whoever asked removes them.
-    virtual Node* mission_node() const { return nullptr; }  // arrivals wait as its actions
+    // --- Orders and guests. New panels stand at their position; the caller removes them.
+    virtual Node* mission_node() const { return nullptr; }  // its actions time the guests' arrivals
     virtual Node* CloneMissionLayout(EFoodMissionPosType pos) { return nullptr; }
     virtual Node* CloneGuestLayout(EFoodMissionPosType pos) { return nullptr; }
     virtual Vec2 MissionExit(bool right) const { return {}; }  // in the space of the panels' parent
     virtual Vec2 GuestExit(bool right) const { return {}; }
 
     // --- Serving and paying. `index`: of the dish in its order.
-    // `done` comes only on levels that count dishes.
+    // `done` runs only on levels that count dishes.
     virtual void BingoMissionFood(GameMakingFood* slot, EFoodMissionPosType pos, int index, Callback done) {
         Run(done);
     }
@@ -49,7 +49,7 @@ public:
         Run(done);
     }
     virtual void GetLove(Node* bubble, int amount, Callback done) { Run(done); }
-    // Shows nothing, and doesn't call, unless a running event collects that kind.
+    // Shows nothing, and never runs `done`, unless a running event collects that kind.
     virtual void AddActivityGoods(int kind, Node* from, Callback done = {}) {}
 
     // --- The bin and the candy

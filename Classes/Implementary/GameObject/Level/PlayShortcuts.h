@@ -9,5 +9,5 @@ class BaseFoodCollection& BaseFoods();
 class MachineCollection& Machines();
 class MakingFoodCollection& Slots();
 class TutorManager& Tutors();
-class CustomLevelData* LevelContent();  // none before the first level
-class GameMenu* Hud();                  // none while its view isn't open
+class CustomLevelData* LevelContent();  // null before the first level
+class GameMenu* Hud();                  // null while its view isn't open

@@ -5,7 +5,7 @@
 #include "Implementary/GameObject/Machine/Kitchen.h"
 
 GameMachine* PlateMachineOf(const BaseFoodInfo& food) {
-    // What is charred gets its toppings where it lies.
+    // Charred food gets its toppings on the stove.
     GameMachine* stove = Kitchen::Machine(food.GetFoodProcessMachineID());
     if (stove && stove->row().is_process_charred_machine()) return stove;
     GameMachine* maker = Kitchen::Machine(food.GetFoodProductMachineID());

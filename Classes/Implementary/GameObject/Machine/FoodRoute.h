@@ -10,10 +10,10 @@ class GameMachine;
 struct FoodStop {
     enum Kind { None, Tile, Producer, Stove, SecondStove, Rack, Plate };
     Kind kind = None;
-    GameMachine* machine = nullptr;  // none for a tile, and where the level lacks it
+    GameMachine* machine = nullptr;  // null for a tile, and if the level lacks it
 };
 
-// A dish with a raw container goes on from its plate to that food's process machine.
+// Ends at the plate. From there a dish whose container is raw goes on to the container's process machine.
 std::vector<FoodStop> RouteOf(const BaseFoodInfo& food);
 FoodStop NextStop(const BaseFoodInfo& food, FoodStop::Kind after);
-GameMachine* PlateMachineOf(const BaseFoodInfo& food);  // none: it is served from where it is made
+GameMachine* PlateMachineOf(const BaseFoodInfo& food);  // null: the food is served where it is made

@@ -193,7 +193,7 @@ void GameMachine::EffectChuShiProp(Node* clock) {
     const auto hat = Make<Sprite>();
     ViewImages::RefreshSpriteResId(hat, kChefsHat);
     hat->SetScale(0);
-    // Beside the clock, which is hidden or shrinks meanwhile.
+    // Not a child of the clock, which is hidden or shrinks meanwhile.
     hat->SetPosition(clock->Position());
     clock->Parent()->AddChild(hat, kOverAll);
     hat->Run(Sequence(

@@ -1,8 +1,8 @@
 // What all kitchen machines share: the player's record, the pictures on screen, locks, and the way to their
 // slots. MachineCollection owns them for one level.
 //
-// A machine has a place for each portion of its top level; those beyond its capacity are closed. Place 0 is
-// drawn by the machine itself, further ones by pictures of their own, if it has any.
+// A machine has as many places as its top level makes portions; those beyond its present capacity are closed.
+// Place 0 is drawn by the machine itself, further ones by pictures of their own, if it has any.
 #pragma once
 
 #include <vector>
@@ -23,13 +23,12 @@ class VectorMachine;
 class GameMachine : public GameObject {
 public:
     explicit GameMachine(MachineInfo& info) : GameObject(kMachine), info_(info) {}
-    static Ref<GameMachine> Create(
-        MachineInfo& info);  // of the class that its type asks for; none for others
+    static Ref<GameMachine> Create(MachineInfo& info);  // null if its type is unknown
 
     MachineInfo* machine_info() const { return &info_; }
     const StaticMachine& row() const { return info_.row(); }
     int capacity() const { return info_.GetCurMakingMaxNum(); }
-    // None when it is of another kind. A vector machine is a match machine too.
+    // Null if the machine is of another kind. A vector machine is a match machine too.
     MatchMachine* match_machine();
     ProcessMachine* process_machine();
     ProductMachine* product_machine();
@@ -37,18 +36,18 @@ public:
     TransferMachine* transfer_machine();
 
     // --- Pictures
-    void RefreshRes(Widget* view);   // of place 0; an image gets the picture of the machine's level
-    void AddOtherRes(Widget* view);  // of the next place
+    void RefreshRes(Widget* view);   // binds place 0; an image gets the picture of the machine's level
+    void AddOtherRes(Widget* view);  // binds the next place
     GameObject* GetMachineObj(int place);
     int GetMachineSize() const { return 1 + static_cast<int>(others_.size()); }
-    Node* touch_node() const override;  // its button, if it has one
+    Node* touch_node() const override;  // its "Panel_touch", or else its picture
     void SetVisible(bool visible) override;
     void Clear() override;
 
     // --- Slots
     GameMakingFood* slot(int place) const;
     template <class Slot = GameMakingFood>
-    std::vector<Slot*> slots() const {  // below the capacity
+    std::vector<Slot*> slots() const {  // only the open places
         std::vector<Slot*> open;
         for (int place = 0; place < capacity(); ++place)
             if (GameMakingFood* found = slot(place)) open.push_back(static_cast<Slot*>(found));
@@ -57,12 +56,12 @@ public:
     int GetFreeNum() const;
     bool ExistFood() const;
 
-    // --- Dishes that are put together on it. The walkthrough's slot is asked first, then all in their order.
+    // --- Putting dishes together. A running walkthrough's slot is tried first, then all in order.
     GameMakingFood* MatchFood(BaseFoodInfo* food);  // the slot that took it
     GameMakingFood* MatchFood(BaseFoodInfo* food, int place);
-    GameMakingFood* FindMatchSlot(const BaseFoodInfo* food) const;  // the one that would
+    GameMakingFood* FindMatchSlot(const BaseFoodInfo* food) const;  // the slot that would take it
     bool CanMatchFood(const BaseFoodInfo* food) const { return FindMatchSlot(food) != nullptr; }
-    // What has to be tapped before a topping that was refused.
+    // Adds the tiles to tap before `topping`, which was refused. False: no dish on the machine lacks it.
     bool GetConditionBaseFood(const GameBaseFood* topping, std::vector<GameBaseFood*>& out) const;
 
     // --- The play
@@ -71,9 +70,9 @@ public:
     virtual void Pause() {}
     virtual void Resume() {}
     virtual void TouchMachine() {}
-    virtual bool AutoProduce() { return false; }  // a tutorial begins with it full
+    virtual bool AutoProduce() { return false; }  // fills it at once, for a tutorial
     virtual bool CheckHelperMatch() { return false; }
-    void SetIsRandom(bool marked) { is_random_ = marked; }  // its next batch is the food that is taught
+    void SetIsRandom(bool marked) { is_random_ = marked; }  // the next batch is the food being taught
     bool IsRandom() const { return is_random_; }
     float GetCurMakingTime() const;  // shorter while a walkthrough waits for it
 
@@ -94,9 +93,9 @@ protected:
     enum EAni { kIdleAni, kMakingAni, kFinishedAni, kFailedAni, kSecondStageAnis = 3 };
     enum ESound { kMakingSound, kFinishedSound, kBurntSound, kSecondStageSound };
 
-    virtual void BindPlace(Widget& view, int place) {}  // what the kind has inside and beside each picture
+    virtual void BindPlace(Widget& view, int place) {}  // binds the widgets in and beside the picture
     virtual void OnMatched(GameMakingFood& slot, const BaseFoodInfo& food) {}
-    const StaticRes* AddRes() const;  // lies over the machine and its food
+    const StaticRes* AddRes() const;  // the picture over the machine and its food
     void ShowAddImage(Widget& view) const;
     void PlaySound(ESound sound) const;
     static void EffectChuShiBuffTimer(Node* node, float secs);

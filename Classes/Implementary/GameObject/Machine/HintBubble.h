@@ -8,5 +8,5 @@ class MainFoodInfo;
 class HintBubble : public GameObject {
 public:
     explicit HintBubble(Node* panel);     // hidden at first; without a node it does nothing
-    void Show(const MainFoodInfo* dish);  // hidden without one, and for a dish that has no tips
+    void Show(const MainFoodInfo* dish);  // hides the bubble if `dish` is null or has no tips
 };

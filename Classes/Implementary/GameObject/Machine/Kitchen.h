@@ -21,20 +21,20 @@ class Widget;
 
 namespace Kitchen {
 
-// What a base food's picture shows: the place in its "ResIds".
+// What a base food's pictures show, in the order of its "ResIds".
 enum EPicture { kTile, kCooking, kCooked, kBurnt, kLayer, kCooking2nd, kCooked2nd, kBurnt2nd };
 
-// None for 0, and for what the level doesn't have.
+// Null for 0 and for unknown ids. Tile and Machine find only what the level has.
 BaseFoodInfo* Food(int id);
 MainFoodInfo* Dish(int id);
 GameBaseFood* Tile(int food);
 GameMachine* Machine(int id);
 
-// Every tap ends here, once: it feeds the idle hint. Answers `acted`.
+// Every tap is reported here, once, so that idle players get a hint. Returns `acted`.
 bool CountTap(bool acted);
-void CountTopping();  // for the chapter's works
+void CountTopping();  // for the restaurant's tasks
 
-// --- Helpers act during normal play only: serving by a booster, the rest by a developer's switches.
+// --- Helpers act during normal play only. A booster switches on serving; developers can switch on all three.
 bool HelpsCooking();
 bool HelpsMatching();
 bool HelpsServing();
@@ -42,18 +42,18 @@ void ShowHelperMark(Node* parent, Vec2 place, float scale);
 
 // --- Tutorials
 bool IsWalkthrough();
-GameMakingFood* WalkthroughSlot(const GameMachine& machine);  // where its dish is put together, if here
-bool IsTaught(const MachineInfo& machine);                    // the walkthrough's dish waits for it
-void ReportBurnt(Node* slot);  // the first time a lesson, else the level's rule
+GameMakingFood* WalkthroughSlot(const GameMachine& machine);  // the slot for the dish being taught, or null
+bool IsTaught(const MachineInfo& machine);                    // the walkthrough's dish needs it
+void ReportBurnt(Node* slot);  // starts a tutorial the first time, later applies the level's rule
 void AskMiniTutor(bool& asked);
 
 // --- Looks
 void ShowTouchArea(Node* node);                            // to developers
-void ShowPicture(ImageView* image, const StaticRes* res);  // hidden without one
+void ShowPicture(ImageView* image, const StaticRes* res);  // hides the image if `res` is null
 ImageView* ImageBeside(const Node* node, const std::string& ending);
-void Hop(GameObject* object, float delay = 0);  // "look here first"
-void Bounce(GameObject* object, float amount);  // it has taken something
+void Hop(GameObject* object, float delay = 0);  // tells the player to tap here first
+void Bounce(GameObject* object, float amount);  // shows that it has taken something
 void PlaySound(EAudioId id);
-void FitInto(Widget& copy, Vec2 size);  // any size when that is zero
+void FitInto(Widget& copy, Vec2 size);  // a `size` of zero changes nothing
 
 }  // namespace Kitchen

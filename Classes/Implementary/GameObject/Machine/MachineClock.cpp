@@ -57,7 +57,7 @@ void MachineClock::Show(bool shown) {
 
 void MachineClock::Stop() {
     StopAll();
-    ResumeTimer();  // or one that was emptied during a pause would never run again
+    ResumeTimer();  // or a clock stopped during a pause would never run again
     GoInitialScale();
     GoInitialRotate();
     Show(false);

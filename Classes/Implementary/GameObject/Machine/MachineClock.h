@@ -13,9 +13,9 @@ public:
 
     void Appear(Callback done = {});
     void Show(bool shown);
-    void Stop();  // and hides it; nothing that it was to call comes
+    void Stop();  // also hides it; its pending callbacks never run
     void Pause();
-    float Share() const;  // of its run, 0 to 1
+    float Share() const;  // how much of its time has run, 0 to 1
 
 private:
     enum { Plain, Cool, Frost, Water } style_ = Plain;

@@ -33,7 +33,7 @@ bool MachineCollection::InitMiniMachines(int) {
 }
 
 void MachineCollection::ClearGameMachines() {
-    // Without a reset: the player's lists, which that would read, may have gone before the level.
+    // Without Reset(): it reads the player's lists, which may be destroyed before the level.
     for (const auto& machine : std::exchange(machines_, {})) machine->Clear();
     holder_ = nullptr;
 }

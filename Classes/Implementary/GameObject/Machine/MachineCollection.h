@@ -1,5 +1,5 @@
-// The machines of the running level, in the chapter's order. A level of the mini cooking game has a holder
-// instead.
+// The machines of the running level, in the chapter's order. A level of the mini cooking game has only a
+// MiniFoodVector.
 #pragma once
 
 #include <vector>
@@ -49,7 +49,7 @@ public:
     // --- Boosters
     void TriggerGuoDi();
     void TriggerYeZi();
-    // The time that a timed one has left, on the machines that it serves.
+    // Show how long a timed booster still works, on the machines that it serves.
     void RunChuShiPropBuffTimer();
     void RunSubmitPropBuffTimer();
 

@@ -43,7 +43,7 @@ void MatchMachine::BindPlace(Widget& view, int place) {
     }
 }
 
-// In China every second plate of the first kitchen faces the other way, where it has such a picture.
+// In China every second plate of the first kitchen faces the other way, if there is a picture for it.
 void MatchMachine::RefreshMirrorRes(ImageView& view) const {
     const StaticRes* res = machine_info()->GetCurRes();
     if (!res || row().chapter_id() != 1 || !row().is_match_machine() || !Channel().IsChinaChannel()) return;
@@ -120,7 +120,7 @@ GameMakingFood* MatchMachine::GetCanMatchFood(const MainFoodInfo* dish, bool exa
         }
         const size_t foods = plate->plate().size();
         if (!fresh && (plate->is_state_empty() || (foods == 1 && FillsItself()))) fresh = plate;
-        // A shelf takes whole dishes: none grows there.
+        // A shelf takes only whole dishes: nothing is added to them there.
         if (exact && !row().is_vector_machine() && plate->CanMatchMainFood(dish) &&
             foods > (best ? best->plate().size() : 0))
             best = plate;

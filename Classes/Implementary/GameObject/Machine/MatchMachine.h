@@ -11,16 +11,16 @@ public:
     explicit MatchMachine(MachineInfo& info);
     ~MatchMachine() override;
 
-    int getCurrentNoMatchMachineIndex() const;  // the first plate that lacks its container, to point at
-    // The plate for a dish: `exact` prefers the one that is nearest to it, otherwise one to begin on.
+    int getCurrentNoMatchMachineIndex() const;  // the first empty plate, to point at; 0 if none is
+    // The plate to make a dish on. `exact`: the one that already holds most of it, if any; else a fresh one.
     GameMakingFood* GetCanMatchFood(const MainFoodInfo* dish, bool exact) const;
     int GetIncludeBaseFoodNum(const GameBaseFood* food) const;  // plates that hold it
     int GetExceptBaseFoodNum(const GameBaseFood* food) const {
         return capacity() - GetIncludeBaseFoodNum(food);
     }
-    void ShowBubble(int place, const MainFoodInfo* dish);  // none hides it
+    void ShowBubble(int place, const MainFoodInfo* dish);  // hides it if `dish` is null
 
-    void TriggerYeZi();  // leaves on the plates celebrate double coins
+    void TriggerYeZi();  // plays leaves on the plates while a booster doubles the coins
     void RunSubmitPropBuffTimer(float secs) override;
 
     void Reset() override;

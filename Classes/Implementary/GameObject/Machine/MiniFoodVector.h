@@ -11,7 +11,7 @@ class MainFoodInfo;
 class MiniFoodVector : public GameObject {
 public:
     static constexpr int kPlaces = 3;
-    // What the game's screen shows for it; each calls back when that is over.
+    // Animations that the game's screen plays for the tray. Each calls back when it is over.
     struct Stage {
         std::function<void(Widget* dish, int place, Callback arrived)> fly;
         std::function<void(Callback over)> mistake;
@@ -23,7 +23,7 @@ public:
 
     bool PushFood(MainFoodInfo* dish, Widget* picture);  // false: full, or being emptied after a mistake
     bool TouchVector();
-    // Whether it can serve the order. `act`: if not, it shows the mistake or is emptied.
+    // Whether the tray can serve the order. If it can't and `act` is set, it shows the mistake or is emptied.
     bool CheckFoodsMission(GameFoodMission& order, bool act);
     bool CheckCurFoodsMission(bool act);
     void ClearFoods();
@@ -44,6 +44,6 @@ private:
 
     Stage stage_;
     std::vector<MainFoodInfo*> dishes_;
-    int round_ = 0;  // counts the times it was emptied: a dish still in the air belongs to an earlier one
+    int round_ = 0;  // counts how often it was emptied: dishes still flying then are ignored
     bool is_emptying_ = false, asked_tutor_ = false;
 };

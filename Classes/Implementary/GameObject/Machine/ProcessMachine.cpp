@@ -198,7 +198,7 @@ void ProcessMachine::RunGuoDiAni(GameObject& pot_bottom) {
     pot_bottom.StopAll();
     pot_bottom.GoInitial();
     pot->Show();
-    // Only what can be seen of it in a deep pot: that can't fall in.
+    // This picture has only the part that shows in a deep pot, so it fades in instead of falling.
     if (pot->Name().find("incomplete") != std::string::npos) {
         pot->SetOrder(kUnderFoodOrder);
         pot->SetOpacity(0);

@@ -14,31 +14,31 @@ public:
     explicit ProcessMachine(MachineInfo& info);
     ~ProcessMachine() override;
 
-    // --- Putting food on it. Each answers the slot that took it, or none.
+    // --- Putting food on it. Each returns the slot that took it, or null.
     // `on_finished` and `to_second_stage` are for helpers, which pass the food on by themselves.
     GameMakingFood* ProcessFood(GameBaseFood* food, Callback on_finished = {}, bool to_second_stage = false);
-    GameMakingFood* ProcessFood(GameMakingFood* plate);                 // its dish
-    GameMakingFood* ProcessFood2nd(GameBaseFood* food, int preferred);  // where its first stage has ended
-    GameMakingFood* ProcessFood2ndOtherMachine(GameBaseFood* food);     // it comes from another machine
-    GameMakingFood* ProcessFood2ndOtherDistributedMachine(GameBaseFood* food);  // and fills all places
+    GameMakingFood* ProcessFood(GameMakingFood* plate);                 // the dish on it
+    GameMakingFood* ProcessFood2nd(GameBaseFood* food, int preferred);  // where stage 1 has ended
+    GameMakingFood* ProcessFood2ndOtherMachine(GameBaseFood* food);     // stage 1 was on another machine
+    GameMakingFood* ProcessFood2ndOtherDistributedMachine(GameBaseFood* food);  // likewise; fills all places
     ProcessMakingFood* FindFreeSlot(const GameBaseFood& food) const;  // where ProcessFood would put it
-    void SubmitFood(int place);                                       // its food has gone
+    void SubmitFood(int place);  // stops its clock and effect when the food has gone
 
     // --- What is on it
     bool IsMakingFull() const { return GetFreeNum() == 0; }
-    bool ExistMakingFood() const;           // that still cooks
+    bool ExistMakingFood() const;           // food that still cooks
     GameMakingFood* GetMakingFood() const;  // the first that isn't empty
     GameMakingFood* GetMakingFood(int place) const;
     bool ExistFoodForIndex(int place) const { return GetMakingFood(place) != nullptr; }
     bool ExistProcessingFood(const BaseFoodInfo* food) const;  // alone or in a dish, and not burnt
-    ProcessMakingFood* GetMakingBaseFood(const BaseFoodInfo* food) const;  // done, and first to burn
+    ProcessMakingFood* GetMakingBaseFood(const BaseFoodInfo* food) const;  // finished food that burns first
     int GetMakingBaseFoodNum(const BaseFoodInfo* food) const;
     void GetMakingMainFoods(std::vector<MainFoodInfo*>& out) const;
-    // Where a hint should point. With a dish and its food, not at what others have on the machine.
+    // The place to which a hint points. With `dish` and `food`, places that hold something else are skipped.
     GameMakingFood* GetCanProcessFood(const MainFoodInfo* dish = nullptr,
                                       const BaseFoodInfo* food = nullptr) const;
 
-    // --- Clocks. The durations hold in their own phase only.
+    // --- Clocks. "Making" durations are valid only while food cooks, "keeping" durations only after that.
     MachineClock* GetClockTimer(int place) const;
     float GetKeepTime() const;
     bool Burns(bool first_stage = true) const;
@@ -46,10 +46,10 @@ public:
     float GetClockTimerLeftMakingDuration(int place) const { return GetCurMakingTime() * (1 - Share(place)); }
     float GetClockTimerCurKeepingDuration(int place) const { return GetKeepTime() * Share(place); }
     float GetClockTimerLeftKeepingDuration(int place) const { return GetKeepTime() * (1 - Share(place)); }
-    void ReprocessFood();  // after a revive: what cooks goes on, what is done keeps its whole time again
+    void ReprocessFood();  // after a revive: cooking goes on; the time until finished food burns starts anew
 
     // --- Boosters
-    void TriggerGuoDi();  // pot bottoms drop in, which keep food from burning
+    void TriggerGuoDi();  // drops in the pot bottoms that keep food from burning
     void RunChuShiPropBuffTimer(float secs) override;
     void RunSubmitPropBuffTimer(float secs) override;
 
@@ -69,8 +69,8 @@ private:
     // One run of a place's clock.
     struct Cooking {
         int place = 0;
-        bool all_places = false;  // on that one clock
-        bool first_stage = true;  // on this machine
+        bool all_places = false;  // they share the clock of `place`
+        bool first_stage = true;  // the food's first stage on this machine
         bool second_looks = false;
         Callback on_finished = {};
     };
@@ -95,6 +95,6 @@ private:
     std::vector<ProcessMakingFood*> SlotsOf(const Cooking& run) const;
     float Share(int place) const;
 
-    std::vector<Place> places_;  // fewer than the slots where these share a clock
+    std::vector<Place> places_;  // fewer than slots if these share a clock
     Ref<MachineEffect> machine_effect_;
 };

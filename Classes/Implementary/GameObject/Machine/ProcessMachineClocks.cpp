@@ -1,5 +1,5 @@
-// A run of a place's clock: Cook, Finish, KeepWarm, Warn, Burn. Each step asks for the boosters anew, so one
-// that is attached during the pause changes the steps still to come.
+// A run of a place's clock: Cook, Finish, KeepWarm, Warn, Burn. Each step asks which boosters work, so one
+// that is attached during a pause still changes the later steps.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevel.h"
@@ -62,7 +62,7 @@ std::vector<ProcessMakingFood*> ProcessMachine::SlotsOf(const Cooking& run) cons
 
 Callback ProcessMachine::Step(void (ProcessMachine::*step)(const Cooking&), const Cooking& run) {
     return [self = Weak<ProcessMachine>(this), step, run] {
-        if (self) (self.get()->*step)(Cooking(run));  // a copy: the step may end the action that holds this
+        if (self) (self.get()->*step)(Cooking(run));  // a copy: the step may end the action that holds `run`
     };
 }
 
@@ -95,7 +95,7 @@ void ProcessMachine::Finish(const Cooking& run) {
 
 void ProcessMachine::AfterFinish(const Cooking& run, bool at_once) {
     const ProcessMakingFood* place = slot(run.place)->process_making_food();
-    if (place->is_state_empty()) return;  // it has moved on by itself
+    if (place->is_state_empty()) return;  // its food has already been passed on
     places_[run.place].bubble->Show(place->dish());
     if (at_once || WithBoosters(row(), run.first_stage) == WhenDone::DoneMark) return KeepWarm(run);
     MachineClock& clock = *GetClockTimer(run.place);

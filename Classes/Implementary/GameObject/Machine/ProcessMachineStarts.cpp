@@ -9,7 +9,7 @@
 ProcessMakingFood* ProcessMachine::FindFreeSlot(const GameBaseFood& food) const {
     const GameMachine* plates = food.GetFoodMatchMachine();
     for (auto* place : slots<ProcessMakingFood>()) {
-        // Their further places are portions of the one batch.
+        // Such a machine's further places hold portions of the same batch.
         if (row().is_product_process_show_default_machine() && place->index() > 0) break;
         if (!place->IsEmpty()) continue;
         if (!row().is_process_auto_finish_machine()) return place;
@@ -31,7 +31,7 @@ GameMakingFood* ProcessMachine::ProcessFood(GameBaseFood* food, Callback on_fini
     place->StartMakingBaseFood(food->info());
     if (row().is_process_portions_machine() && food->widget_node()) food->widget_node()->SetTouchOn(false);
     if (row().is_process_chain_nofailed_unlimited()) StartChain(*food);
-    // Here the machine's animation shows the food, one for each of its two.
+    // On such a machine animations show the food, one for each of its two foods.
     const bool by_animation = row().is_process_distributed_two_food_ani_machine();
     if (by_animation) place->SetVisible(false);
 
@@ -55,7 +55,7 @@ void ProcessMachine::StartChain(GameBaseFood& food) {
     }
 }
 
-// The first food waits in the last place; the second starts it, and fills the others too.
+// The first food waits in the last place. The second starts the cooking, in all places.
 GameMakingFood* ProcessMachine::ProcessTwoFoods(GameBaseFood& food, Callback on_finished) {
     const std::vector<ProcessMakingFood*> places = slots<ProcessMakingFood>();
     const auto busy = [](const ProcessMakingFood* place) {

@@ -145,7 +145,7 @@ bool ProductMachine::AutoProduce() {
 void ProductMachine::TouchMachine() {
     if (row().is_not_auto_product_machine() && row().is_product_multiple_layer_machine() && is_state_idle())
         if (GameMakingFood* top = GetProductFood()) return (void)top->TouchFood();  // which counts the tap
-    // Meant: starting it counts as a tap that did nothing, so the idle hint goes on.
+    // On purpose: starting the machine counts as a tap that did nothing, so the idle hint goes on.
     const bool started = row().is_not_auto_product_machine() && CheckProduct(false);
     Kitchen::CountTap(!started && TakeOut());
 }

@@ -13,17 +13,17 @@ public:
     explicit ProductMachine(MachineInfo& info);
     ~ProductMachine() override;
 
-    // Where each place has a clock of its own, this only tells what happened last.
+    // If each place has its own clock, these only tell whether a start or an end came last.
     bool is_state_idle() const { return !is_making_; }
     bool is_state_product() const { return is_making_; }
     bool CheckProduct(bool automatic);  // starts what is due; false when nothing was
 
     GameMakingFood* GetProductFood() const;               // the first that is finished
-    GameMakingFood* GetMakingFood() const;                // that one, else place 0
-    bool ExistFinishFood() const { return ExistFood(); }  // meant: tutorials count what is on its way too
-    // The slot on which a dish can be made. `exact`: one that holds it already will do.
+    GameMakingFood* GetMakingFood() const;                // GetProductFood(), else place 0
+    bool ExistFinishFood() const { return ExistFood(); }  // on purpose: tutorials count unfinished food too
+    // The slot on which a dish can be made. `exact`: preferably one that holds the whole dish already.
     GameMakingFood* GetCanMatchFood(const MainFoodInfo* dish, bool exact) const;
-    VectorMachine* GetLessFreeMachine() const;  // of its foods' shelves the one with most room
+    VectorMachine* GetLessFreeMachine() const;  // the shelf for its foods that has most room
 
     MachineClock* GetClockTimer(int index) const;
     float GetClockTimerCurDuration(int index) const;
@@ -31,7 +31,7 @@ public:
         return GetCurMakingTime() - GetClockTimerCurDuration(index);
     }
 
-    // The food's own animation over the machine, of which there is one.
+    // The food's own animation over the machine. All places share it.
     void RunMakingAddAni();
     void RunCompleteAddAni() { SetAniAddVisible(false); }
     void RunFailedAddAni() { SetAniAddVisible(false); }
@@ -55,7 +55,7 @@ private:
     void Listen(GameObject& place);
     bool TakeOut();
 
-    // `clock` runs, then `deliver` puts the food where it belongs.
+    // Runs clock number `clock`, then `deliver`, which puts the food where it belongs.
     void Produce(int clock, Callback deliver);
     void ProductStartForAll();
     void DeliverToRacks();
@@ -63,7 +63,7 @@ private:
     void PlayEffect(int index, EAni kind);
 
     bool is_making_ = false;
-    std::vector<Ref<MachineClock>> clocks_;    // one for all places, or one for each open one
-    std::vector<Ref<MachineEffect>> effects_;  // beside each clock
-    Ref<MachineEffect> food_effect_;           // the food's own, while all places make it
+    std::vector<Ref<MachineClock>> clocks_;    // one for all places, or one for each
+    std::vector<Ref<MachineEffect>> effects_;  // one for each clock
+    Ref<MachineEffect> food_effect_;           // the food's own animation, one for all places
 };

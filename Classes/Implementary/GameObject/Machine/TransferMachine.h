@@ -8,12 +8,12 @@ public:
     using GameMachine::GameMachine;
 
     GameMakingFood* TransferBaseFood(GameBaseFood* food);  // the slot that took it
-    bool PassOnAny();  // only a rack that is drawn as one: the first food that a plate takes
+    bool PassOnAny();  // the first food that a plate takes; only for racks drawn as one picture
     void TouchMachine() override { PassOnAny(); }
     int GetFinishNum() const;
     GameMakingFood* GetFilMakingFood() const;
 
-    // --- The developer's helper fetches what is done from the stove.
+    // --- The developer's helper fetches finished food from the stove.
     bool CheckHelperTransfer(GameBaseFood* food);
     void CheckHelperTransferState();
 

@@ -156,7 +156,7 @@ void GameMakingFood::RefreshCurRes() { DrawLayers(node(), plate_.Layers(machine_
 // --- Taps
 
 void GameMakingFood::OnTouch(TouchPhase phase) {
-    // A press is undone whatever has become of the level meanwhile.
+    // The pressed look ends even if the level has stopped meanwhile.
     GameObject* pressed = touch_feedback();
     Node* feedback = pressed ? pressed->node() : nullptr;
     const Vec2 scale = pressed ? pressed->initial_scale() : Vec2{};

@@ -1,6 +1,5 @@
 // One place of one machine, where food lies and the player taps it. MakingFoodCollection owns the slots for
-// one level. A tap acts when the finger goes down; taps that do nothing add up to a double tap, which throws
-// away.
+// one level. A tap acts when the finger goes down. A few quick taps that do nothing throw the food away.
 #pragma once
 
 #include "Implementary/GameObject/GameControlObject.h"
@@ -26,7 +25,7 @@ public:
     GameMachine* GetGameMachine() const { return machine_.get(); }
     MachineInfo* machine_info() const;
     GameObject* place_object() const;  // the machine's picture under it
-    // None when it is of another kind. A vector slot is a match slot too.
+    // Null if the slot is of another kind. A vector slot is a match slot too.
     MatchMakingFood* match_making_food();
     ProcessMakingFood* process_making_food();
     ProductMakingFood* product_making_food();
@@ -34,8 +33,8 @@ public:
     TransferMakingFood* transfer_making_food();
 
     virtual void RefreshRes(Widget* widget);
-    virtual void Reset();                 // empty
-    virtual void HandOver() { Reset(); }  // its food has gone on to a plate
+    virtual void Reset();                 // empties it
+    virtual void HandOver() { Reset(); }  // for the slot whose food was passed on
     void Tick(float dt);
     // Unlike the node's actions this outlasts taps and resets. It ends with the slot.
     void Later(float secs, Callback run);
@@ -60,7 +59,7 @@ public:
     bool CanMatchMainFood(const MainFoodInfo* dish) const;  // all that it holds belongs to the dish
     bool CanMatch(const BaseFoodInfo& food) const;
     virtual bool Match(const BaseFoodInfo& food);
-    void Product(const MainFoodInfo& dish);  // it holds the whole dish
+    void Product(const MainFoodInfo& dish);  // puts the whole dish on it
 
     // --- Taps; true when they did something
     virtual bool TouchFood() = 0;
@@ -76,17 +75,18 @@ public:
 
 protected:
     const StaticMachine& machine_row() const;
-    virtual bool TakesFood(const BaseFoodInfo& food) const { return false; }  // in its state, recipes aside
+    virtual bool TakesFood(const BaseFoodInfo& food) const { return false; }  // checks the state, not recipes
     virtual LayerLook look() const { return LayerLook::Raw; }
-    virtual GameObject* touch_feedback() { return this; }  // what is pressed in
+    virtual GameObject* touch_feedback() { return this; }  // what is shown as pressed
     virtual bool ServeToOrder() { return false; }
     void RefreshCurRes();
     void SetPlate(Plate plate);
     static Ref<Widget> Copy(const Node* widget);
 
-    // Serves the dish and empties the slot; failing that and with `or_shelve`, a shelf may keep it.
+    // Serves the dish and empties the slot. `or_shelve`: if nobody wants the dish, a shelf may take it.
     bool Serve(MainFoodInfo* dish, bool or_shelve);
-    // A dish that nobody took breaks the level's rule, unless it is gone before a double tap could end.
+    // Call it after a tap on a dish that nobody wants: some levels forbid such taps. First it waits, in
+    // case a double tap throws the dish away.
     void CheckNoSubmitErrorCondition();
     void CancelSubmitCheck();
 

@@ -1,5 +1,5 @@
 // The food slots of the running level: for each machine as many as its top level has places. A level of the
-// mini cooking game has a ready dish for each of its dishes instead.
+// mini cooking game has a MiniMakingFood for each of its dishes instead.
 #pragma once
 
 #include <vector>
@@ -24,16 +24,17 @@ public:
     const std::vector<Ref<GameMakingFood>>& slots() const { return slots_; }
     GameMakingFood* game_makingfood(int machine, int index) const;
     GameMakingFood* game_makingfood_for_index(int index) const;
-    void GetProductMakingFoods(std::vector<GameMakingFood*>& out) const;             // with something to take
-    GameMakingFood* GetProductMakingFood(int index) const;                           // among those
-    GameMakingFood* GetMainFoodFromInfo(const MainFoodInfo* dish, int index) const;  // where it is finished
-    void GetExistMakingBaseFoods(std::vector<int>& out) const;  // on their way, racks aside
-    void GetEmptyMakingBaseFoods(std::vector<int>& out) const;  // of machines with room, and of racks
+    void GetProductMakingFoods(std::vector<GameMakingFood*>& out) const;  // with something to take
+    GameMakingFood* GetProductMakingFood(int index) const;  // counts only slots with something to take
+    // The slot at `index` on the machine that finishes the dish.
+    GameMakingFood* GetMainFoodFromInfo(const MainFoodInfo* dish, int index) const;
+    void GetExistMakingBaseFoods(std::vector<int>& out) const;  // the foods in all slots but those of racks
+    void GetEmptyMakingBaseFoods(std::vector<int>& out) const;  // foods of machines with room, and of racks
 
     // --- Stoves
     GameMakingFood* GetScorchedMakingFood() const;
     void DropAllScorchedMakingFood();
-    void DropAllNegativeMakingFood();  // burnt or not
+    void DropAllNegativeMakingFood();  // all food on stoves, burnt or not
 
     // --- Helpers; true when one acted
     bool CheckHelperProcess();

@@ -17,7 +17,7 @@ void MatchMakingFood::RefreshRes(Widget* widget) {
 
 void MatchMakingFood::Reset() {
     GameMakingFood::Reset();
-    SetVisible(machine_row().is_match_machine());  // the places of a shelf may overlap
+    SetVisible(machine_row().is_match_machine());  // places of a shelf may overlap: empty ones are hidden
     GetGameMachine()->match_machine()->ShowBubble(index(), nullptr);
 }
 
@@ -30,7 +30,7 @@ bool MatchMakingFood::TakesFood(const BaseFoodInfo& food) const {
 
 bool MatchMakingFood::Match(const BaseFoodInfo& food) {
     if (GameMakingFood::Match(food)) return true;
-    // Meant: what such a machine pours over all plates is gone, also where none had room for it.
+    // On purpose: food that is poured over all plates counts as taken, even by a full plate.
     const GameMachine* stove = Kitchen::Machine(food.GetFoodProcessMachineID());
     return stove && stove->row().is_process_product_no_fail_machine() && TakesFood(food);
 }
@@ -71,7 +71,7 @@ bool MatchMakingFood::CheckHelperProcess() {
     return true;
 }
 
-// With the plate that it lies on.
+// The picture includes the plate.
 Ref<Widget> MatchMakingFood::CloneDisplayFood(const MainFoodInfo* dish, Vec2 size) const {
     constexpr int kTallDish = 200;
     if (!dish || !node()) return {};

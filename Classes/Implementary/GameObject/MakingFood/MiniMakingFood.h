@@ -10,7 +10,7 @@ public:
     explicit MiniMakingFood(MainFoodInfo& dish) : GameControlObject(kMakingFood), dish_(dish) {}
     MainFoodInfo* main_food() const { return &dish_; }
 
-    // The widget's first child is the picture; "Panel_item" in it, or in its "Image_machine", has the layers.
+    // The first child is the picture. The layers are in "Panel_item", which may lie in "Image_machine".
     void RefreshRes(Widget* widget);
     Widget* GetFoodItem() const;
     Ref<Widget> CloneDisplayFood(Vec2 size) const;

@@ -1,5 +1,5 @@
-// The base foods that lie on each other somewhere: on a plate, in a cup, on a skewer. The machine that it
-// stands on lists the dishes that it can become.
+// The base foods that lie on each other somewhere: on a plate, in a cup, on a skewer. The machine under the
+// plate lists the dishes that they can become.
 #pragma once
 
 #include <functional>
@@ -17,16 +17,16 @@ public:
     Plate() = default;
     explicit Plate(const MainFoodInfo& dish);
 
-    const std::vector<int>& ids() const { return ids_; }  // as they arrived
+    const std::vector<int>& ids() const { return ids_; }  // in the order of their arrival
     size_t size() const { return ids_.size(); }
     bool Has(int food) const;
     BaseFoodInfo* RawContainer() const;  // the food that makes it go through an oven
 
     int CheckMainFood(const StaticMachine& machine) const;  // the dish that it is; 0: none
-    // On most machines each step must be a dish again, so large dishes are reached through smaller ones.
+    // On most machines the plate must be a dish after each food, so large dishes grow from smaller ones.
     bool CanPush(const StaticMachine& machine, int food) const;
     Plate With(int food) const;
-    // What to draw: a dish in the order of its recipe, free places too.
+    // The foods to draw: those of a dish in the order of its recipe, with 0 for a free layer.
     std::vector<int> Layers(const StaticMachine& machine) const;
 
 private:
@@ -40,9 +40,9 @@ std::vector<ImageView*> LayerImages(const Node* node);
 void HideLayers(const Node* node);
 
 enum class LayerLook {
-    Raw,       // what still goes into an oven looks so
-    Served,    // all of it is done
-    Showcase,  // done, and of the top level
+    Raw,       // food that still goes into an oven is shown raw
+    Served,    // all food is shown cooked
+    Showcase,  // cooked, in the pictures of the top level
     Charring
 };
 // Stacks the layers on the node's images, each by the thickness of the one below.

@@ -21,7 +21,7 @@ void TakeOne(Dishes& dishes, const MainFoodInfo* dish) {
     if (const auto found = std::ranges::find(dishes, dish); found != dishes.end()) dishes.erase(found);
 }
 
-// Where a food lies ready for a plate: in a slot, or with none on its tile.
+// The slot where a food lies ready for a plate; null if it lies on its tile, no value if it isn't ready.
 std::optional<GameMakingFood*> Source(const BaseFoodInfo& food) {
     const std::vector<FoodStop> route = RouteOf(food);
     if (route.size() < 2) return {};

@@ -1,4 +1,4 @@
-// The stages of what cooks, and how they look.
+// The stages of cooking food, and how they look.
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 
 #include "Core/Shortcuts.h"
@@ -22,7 +22,7 @@ void ProcessMakingFood::Reset() {
     food_ = nullptr;
     dish_ = nullptr;
     Enter(Empty);
-    // Where all places share the first one's clock and effect, these stay until the last has gone.
+    // If all places share the clock and effect of the first, these stay until the last food has gone.
     ProcessMachine& machine = *GetGameMachine()->process_machine();
     if (machine.GetClockTimer(1) || machine_row().is_process_product_machine())
         machine.SubmitFood(index());
@@ -30,12 +30,12 @@ void ProcessMakingFood::Reset() {
         machine.SubmitFood(0);
 }
 
-// A jar is never used up by a portion.
+// Machines of the "chain" kind are jars, which portions never use up.
 void ProcessMakingFood::HandOver() {
     if (!machine_row().is_process_chain_nofailed_unlimited()) Reset();
 }
 
-// The tile that rested or was hidden while its food was here.
+// The food's tile took no taps or was hidden while the food was here: brings it back.
 void ProcessMakingFood::FreeTile() {
     GameBaseFood* tile = food_ ? Kitchen::Tile(food_->row().id()) : nullptr;
     if (!tile || !tile->widget_node()) return;
@@ -146,7 +146,7 @@ void ProcessMakingFood::ShowFood() {
         image->SetScale(1);
         if (IsBaseFoodsNull()) image->SetPosition(rest_places_[i]);
         ShowPicture(image, food ? food->GetCurRes(kind) : nullptr);
-        // The layers of a dish would slide on each other.
+        // Not while a dish cooks: its layers would slide on each other.
         const bool flutters = food && !IsFoodFailed() && !(dish_ && state_ == Making) &&
                               !machine_row().is_process_charred_machine();
         if (flutters) Animations().NodeFlutterLight(image, image->Position().y, 1.3f, 0.03f, 0.3f);

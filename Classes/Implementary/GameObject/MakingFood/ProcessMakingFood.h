@@ -30,7 +30,7 @@ public:
 
     // --- For the machine
     void StartMakingBaseFood(BaseFoodInfo* food);
-    void WaitMakingBaseFood(BaseFoodInfo* food);  // for a second food
+    void WaitMakingBaseFood(BaseFoodInfo* food);  // until a second food is added
     void StartMakingBaseFood2nd(BaseFoodInfo* food);
     void StartMakingMainFood(MainFoodInfo* dish);
     void FinishMakingFood();  // whichever stage it is in
@@ -62,7 +62,7 @@ private:
     void AutoTranferFinshFood();
 
     EState state_ = Empty;
-    BaseFoodInfo* food_ = nullptr;  // one of the two; both are lent by the player's lists
+    BaseFoodInfo* food_ = nullptr;  // it holds food_ or dish_; the player's lists own both
     MainFoodInfo* dish_ = nullptr;
-    std::vector<Vec2> rest_places_;  // of the layers, which flutter and are stacked
+    std::vector<Vec2> rest_places_;  // the layers' places in the layout, before they are stacked or flutter
 };

@@ -42,7 +42,7 @@ bool ProcessMakingFood::ToSecondStage(GameMachine& machine) {
     if (machine.row().is_process_distributed_produce_machine())
         return stove->ProcessFood2ndOtherDistributedMachine(food);
     stove->ProcessFood2nd(food, index());
-    return false;  // meant: turning it over counts as a tap that did nothing
+    return false;  // on purpose: turning food over counts as a tap that did nothing
 }
 
 bool ProcessMakingFood::ToRack(GameMachine& rack) {
@@ -82,7 +82,7 @@ bool ProcessMakingFood::ToShelf() {
 void ProcessMakingFood::AutoTranferFinshFood() {
     GameMachine* plates = PlateMachineOf(*food_);
     if (!plates) return;
-    // Meant: what is poured over all plates is gone even when none took it.
+    // On purpose: food that is poured over all plates is used up even if no plate took it.
     const bool pours = machine_row().is_process_product_no_fail_machine();
     const bool taken = pours ? ToPlates(*plates) : plates->MatchFood(food_, index()) != nullptr;
     if (taken || pours)

@@ -1,5 +1,5 @@
 // A place of a product machine. The machine starts and ends the making; a tap sends the food where it
-// belongs. On some machines it is a cup that takes toppings first.
+// belongs. On some machines the place is a cup that takes toppings first.
 #pragma once
 
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"

@@ -1,5 +1,5 @@
 // Which order comes next, and when. The list of orders is a ring; each sets off one interval after the one
-// before, or at once when that has passed.
+// before, or at once if the interval has passed.
 #pragma once
 
 #include <functional>
@@ -7,23 +7,24 @@
 
 class ArrivalPlan {
 public:
-    // Up to `wanted` indexes from the coming one on, until `may_come` refuses one; the plan moves on behind
-    // them. It is asked with the seconds until that order would set off.
+    // Returns up to `wanted` indexes from the coming one on, until `may_come` refuses one; the plan moves on
+    // behind them. `delay`: the seconds until order `index` would set off.
     std::vector<int> Take(int orders, int wanted, float interval,
                           const std::function<bool(int index, float delay)>& may_come);
-    float Schedule(float interval, bool at_once);  // answers the delay of one more order
+    float Schedule(float interval, bool at_once);  // returns the seconds until one more order sets off
     void ForgetDelay() { cur_delay_time_ = 0; }
     void Tick(float dt, float interval);
 
     int coming_index() const { return coming_index_; }
     bool is_index_looped() const { return is_index_looped_; }
-    // Seconds in which nobody was due, until the ring first closed: how long the guests waited for the
-    // player.
+    // Seconds for which the next order was overdue, as guests waited for the player. Counts only until every
+    // order has come once.
     float user_wait_time() const { return user_wait_time_; }
 
 private:
     int coming_index_ = 0;
-    float cur_delay_time_ = 0;  // until the last one sets off; runs on to minus one interval
+    // Seconds until the order scheduled last sets off; afterwards negative, down to minus one interval.
+    float cur_delay_time_ = 0;
     float user_wait_time_ = 0;
     bool is_index_looped_ = false;
 };

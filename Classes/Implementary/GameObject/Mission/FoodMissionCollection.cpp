@@ -67,7 +67,7 @@ void FoodMissionCollection::PlaceDriveIns() {
     int count = missing == 0 ? 1 : std::min(game_mission_size() / kOneIn, missing);
     Missions plain;
     GetGameMissions(plain);
-    // The draws run out when they exceed twice what is left to mark, so long levels get somewhat fewer.
+    // Stops once the draws exceed twice the orders still to mark, so long levels get fewer.
     for (int draws = 0; count > 0; ++draws) {
         TakeRandom(plain)->is_drive_in = true;
         if (draws > 2 * --count) break;
@@ -75,7 +75,7 @@ void FoodMissionCollection::PlaceDriveIns() {
 }
 
 void FoodMissionCollection::StartLevel() {
-    // The lane may still be held: by a candy that outlasted the level before, or in a view that was kept.
+    // Arrivals may still be paused: by a candy that outlasted the level before, or because the view was kept.
     ResumeRunNext();
     plan_ = {};
     finished_num_ = 0;
@@ -86,7 +86,7 @@ void FoodMissionCollection::StartLevel() {
     const bool teaches_dishes = is_party ? chapter->CanOpenChapterNewFoodTutor() : !chapter->IsMiniChapter();
     const bool follows_tutors = is_party ? !teaches_dishes : teaches_dishes;
 
-    // For a lesson the first guests stand there at once.
+    // In a tutorial the first guests stand at the counter at once.
     using namespace TutorId;
     if (follows_tutors) {
         if (IsAnyTutorRunning({kCakePlay})) return StartHalfPatient(1);
@@ -114,7 +114,7 @@ FoodMissionCollection::Missions FoodMissionCollection::GetNextMissions(int wante
     const GameLevel& level = Level();
     if (!level.is_level_running() || level.IsFullfilLevelLimit()) return {};
     wanted = std::min(wanted, GetFreePosTypeMissionsNum());
-    // Guests count against the limit when they begin to wait; those on their way are still part of it.
+    // guests_left() goes down when a guest begins to wait, so guests on their way are subtracted here.
     if (level.IsLevelGuestLimit())
         wanted = std::min(wanted, level.guests_left() - GetNotRunningPosTypeMissionsNum());
 
@@ -184,7 +184,7 @@ void FoodMissionCollection::CheckCompleteMission() {
 }
 
 bool FoodMissionCollection::MissionTick(float dt) {
-    // An order that breaks the rule stops the play for those after it.
+    // If an order breaks the level's rule, the level stops, and the orders after it don't tick.
     for (size_t i = 0; i < missions_.size() && Level().is_level_running(); ++i) missions_[i]->Tick(dt);
     plan_.Tick(dt, Level().GetLevelMissionAppearTime());
     return true;
@@ -285,7 +285,7 @@ void FoodMissionCollection::PauseRunNext() {
     if (Node* lane = LevelStage::Current().mission_node()) lane->PauseActions();
 }
 
-// Also when the play doesn't run: an arrival that finds it stopped goes back into the queue.
+// Works even while the level doesn't run: a guest who arrives at that time returns to the queue.
 void FoodMissionCollection::ResumeRunNext() {
     if (Node* lane = LevelStage::Current().mission_node(); lane && !Boosters().IsSugarDuration())
         lane->ResumeActions();

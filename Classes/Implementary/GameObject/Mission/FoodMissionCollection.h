@@ -30,13 +30,13 @@ public:
     void EnterLevel();
     void StartLevel();
     bool MissionTick(float dt);
-    // `sugar`: those that stood at the counter when the candy was used go on, all others wait.
+    // `sugar`: orders that stood at the counter when the candy was used go on, all others wait.
     void PauseLevel(bool sugar);
     void ResumeLevel(bool sugar);
     void MarkSugarMissions();
     void RelieveSugarMissions();
     void EndLevel();
-    void StopAllMissions();  // their time is up
+    void StopAllMissions();  // ends them as if their time were up
     void ReviveLevel();
     void ReplayLevel();
     void GoNextLevel() { ExitLevel(); }
@@ -49,11 +49,11 @@ public:
     void ResumeRunNext();
     EFoodMissionPosType GetRandomFreePosType() const;
     void MissionFinished() { ++finished_num_; }
-    void CheckCompleteMission();  // a position or an order has become free
+    void CheckCompleteMission();  // call it when a position or an order has become free
     int finished_num() const { return finished_num_; }
     float user_wait_time() const { return plan_.user_wait_time(); }
 
-    // --- Dishes. The order that took it, or none.
+    // --- Dishes. The Finish functions return the order that took the dish, or null.
     GameFoodMission* FinishFood(GameMakingFood* slot, int food_id, const OnFoodServed& begin,
                                 const OnFoodServed& complete);
     GameFoodMission* FinishMiniFood(Widget* dish, int food_id, const OnFoodServed& begin,
@@ -64,7 +64,7 @@ public:
     void RecoverPosMissionTime();
     bool CheckNewFoodTutor();
 
-    // --- The list (FoodMissionQueries.cpp, as what follows)
+    // --- The list (from here on: FoodMissionQueries.cpp)
     bool InitFoodMissions(int count, bool leave_unready);
     void ClearFoodMissions();
     void ResetFoodMissions();
@@ -101,12 +101,12 @@ public:
     void GetComingMissions(Missions& out, bool nearest_first) const;
     int GetCurMachineMissionFoodsNum(const MachineInfo* machine) const;
 
-    // --- Running orders, the least patient first. `skip_animating`: not while their bar fills. Base food 0:
-    // any.
+    // --- Running orders, the least patient first. `skip_animating`: without those whose bar is filling. Base
+    // food 0: any.
     void GetRunningMissionsForWaitingTime(Missions& out, bool skip_animating, int base_food) const;
-    void GetRunningWaitingMissions(Missions& out) const;  // that have a dish to wait for, and patience
+    void GetRunningWaitingMissions(Missions& out) const;  // orders that lack a dish and can still be served
     void GetRunningMissionsFoods(std::vector<MainFoodInfo*>& out, bool skip_animating, int base_food) const;
-    GameFoodMission* GetTimeLowestPosMission() const;  // for a cake
+    GameFoodMission* GetTimeLowestPosMission() const;  // the one to give a cake to
     bool IsMissionUseCake(const GameFoodMission* order) const;
     GameFoodMission* GetCanAutoFinishMissionFood() const;
 

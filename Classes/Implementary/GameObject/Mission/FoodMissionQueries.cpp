@@ -156,7 +156,7 @@ void FoodMissionCollection::GetRunningMissionsForWaitingTime(Missions& out, bool
 
 void FoodMissionCollection::GetRunningWaitingMissions(Missions& out) const {
     GetRunningMissionsForWaitingTime(out, false, 0);
-    // A beginner's guests wait on without patience.
+    // Beginners' guests wait on when their patience is over.
     std::erase_if(out, [](const GameFoodMission* order) {
         return !order->IsMissionWaiting() || (order->IsTimeOut() && !Level().IsNoLimit());
     });

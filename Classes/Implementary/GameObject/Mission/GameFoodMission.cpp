@@ -256,7 +256,7 @@ void GameFoodMission::MissionTimeOut() {
     if (level.CheckCondition(kConditionGuestGone, guest_node())) return;
 
     state_ = State::TimeOut;
-    Resume();  // the candy may have held it
+    Resume();  // the candy booster may have paused it
     StopAll();
     if (guest_) {
         guest()->role_node().StopAll();
@@ -292,7 +292,7 @@ void GameFoodMission::MissionComeOut(bool quiet) {
     constexpr float kHurry = 0.95f;
     if (is_mission_state_comeout() || IsFree()) return;
     if (!node()) return MissionGone();
-    // Who got nothing goes back the way they came.
+    // A guest who got nothing goes back the way they came.
     if (GetMissionTurnover() == 0) is_left_side_ = !is_left_side_;
     state_ = State::ComeOut;
     pos_type_ = kNoMissionPos;
@@ -304,14 +304,14 @@ void GameFoodMission::MissionComeOut(bool quiet) {
         : IsMissionSuccess() ? leaver->GuestSuccessLeave()
                              : leaver->GuestFailedLeave();
     }
-    // By the guest's way: the board isn't seen any more.
+    // The guest's way sets the time: the board isn't visible any more.
     const Vec2 door = LevelStage::Current().GuestExit(is_left_side_);
     const float way = guest_node() ? std::abs(door.x - guest_node()->Position().x) : 0;
     const auto speed = static_cast<float>(std::max(ConstantValue(ConstantId::kGuestWalkSpeed), 1));
     Walk(GetMissionComeOutPos(), door, way / speed * kHurry, [this] { MissionGone(); });
 }
 
-// The queue may have been waiting for this very order.
+// The queue may have been waiting for this very order to become free.
 void GameFoodMission::MissionGone() {
     Reset();
     Orders().CheckCompleteMission();

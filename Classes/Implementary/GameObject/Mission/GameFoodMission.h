@@ -23,7 +23,7 @@ public:
     // --- Life (GameFoodMission.cpp). Running ends in Complete or TimeOut; both lead to ComeOut.
     void MissionReady();
     void MissionActive();            // takes a position, a guest and a board, all still hidden
-    float MissionComeIn(bool walk);  // answers the seconds that the walk takes
+    float MissionComeIn(bool walk);  // returns the seconds that the walk takes
     void UpdateMissionComeIn();      // walks on from where it stands
     void MissionRun();
     bool Tick(float dt);
@@ -69,33 +69,34 @@ public:
     // --- Patience, in seconds
     float mission_time() const { return mission_time_; }
     void SetMissionTime(float secs);
-    float GetLeftTime() const;                   // that the guest has waited already
+    float GetLeftTime() const;                   // how long the guest has waited
     float GetTimePercent(float less = 0) const;  // 0 to 100
     bool IsTimeOut() const { return mission_time_ <= 0; }
     bool IsTimeFull() const;
     bool IsTimeLow() const;
     bool IsFeeTimeOut() const;
     bool IsTimerChanging() const;  // the bar fills, and the patience stands still meanwhile
-    // Both answer how long the bar takes. `on_full` also comes when another refill takes over.
+    // Both return how long the bar takes to fill. `on_full` also runs when another refill takes over.
     float RecoverMissionTime(float secs);
     float RecoverMissionFullTime(Callback on_full = {});
 
-    // --- Serving and paying (GameFoodMissionServing.cpp). The place that takes the dish, or -1.
+    // --- Serving and paying (GameFoodMissionServing.cpp)
+    // BingoFood and BingoMiniFood return the place that takes the dish, or -1.
     int BingoFood(GameMakingFood* slot, int food_id, const OnFoodServed& begin, const OnFoodServed& complete);
     int BingoMiniFood(Widget* dish, int food_id, const OnFoodServed& begin, const OnFoodServed& complete,
                       float delay);
     void BingoMissionFood(int index, const OnFoodServed& begin, const OnFoodServed& complete);
     void MissionComplete();
-    void CollectNow();  // what a completed order pays, should it still fly
+    void CollectNow();  // collects a completed order's payment, if that still flies
     int GetMissionTurnover() const;
-    int GetMissionFee(int turnover = -1, int percent = -1) const;  // below 0: of what was served, by now
+    int GetMissionFee(int turnover = -1, int percent = -1) const;  // -1: the dishes served, the patience left
     OrderPayment GetPayment() const;
 
     void GetAdjustMissionFoods(Foods& out, int base_food, bool waiting_only) const;  // base food 0: any
     // At another difficulty than the default, scarce dishes replace the order's when it reaches the counter.
     bool GetAdjustHardMissionFoods(Foods& out);
     void TranslateMissionDifficulty();
-    void ExchangeMission(GameFoodMission* other);  // their dishes
+    void ExchangeMission(GameFoodMission* other);  // swaps their dishes
 
     // --- Boosters
     void PlanMissionBegin(Vec2 world, float scale, EPlannedMissionType type);  // the patience stands still
@@ -110,12 +111,12 @@ public:
     Node* GetPlannedMissionFoodNode() const;
     bool AutoFinishMissionFood(const OnFoodServed& begin, const OnFoodServed& complete);
 
-    // --- What the queue marks it with
+    // --- Marks set by the queue
     bool is_sugar_mark = false;   // it stood at the counter when the candy was used
     int surprise_chest_type = 0;  // 1 ordinary, 2 gold
     bool is_drive_in = false;
 
-    // --- The board (GameFoodMissionBoard.cpp); none without a node
+    // --- The board (GameFoodMissionBoard.cpp); null without a node
     ImageView* GetMissionBoard() const;
     Node* GetMissionTimeBar() const;
     Progress* GetMissionTimer() const;
@@ -167,7 +168,7 @@ private:
     Callback on_refilled_, collect_;
 
     bool is_planning_ = false;
-    // An object that was planned on once keeps these two for all its later guests; that is meant.
+    // On purpose, Reset keeps these two: they stay for all later guests of this object.
     int planned_food_index_ = -1;
     EPlannedMissionType planned_type_ = kPlannedNone;
 

@@ -157,7 +157,7 @@ void GameFoodMission::RefreshMissionFood(Node* panel, MainFoodInfo* food) {
     RefreshMissonFoodBubble(panel, food, picture->Order());
 }
 
-// Names what can't be told from the picture of a dish.
+// Shows icons of the foods that can't be seen in the picture of a dish.
 void GameFoodMission::RefreshMissonFoodBubble(Node* panel, const MainFoodInfo* food, int order) {
     constexpr int kIcons = 4;
     constexpr float kGap = 4, kBelowTop = 35;
@@ -202,7 +202,7 @@ void GameFoodMission::LayoutMissionTipsEx() {
         float top, step, cut;
     } kStacks[] = {{}, {115, 0, 96}, {160, 90, 24}, {192, 72, 0}};  // by the number of dishes
     const auto& stack = kStacks[GetMissionWaitingFoodsSize()];
-    const bool has_badge = is_drive_in || surprise_chest_type != 0;  // they sit on the full board's corner
+    const bool has_badge = is_drive_in || surprise_chest_type != 0;  // badges sit on the full board's corner
     if (GetMissionWaitingFoodsSize() > 0) Shorten(GetMissionBoard(), has_badge ? 0 : stack.cut);
     float y = stack.top;
     for (int i = 0; i < kPlaces; ++i) {

@@ -72,7 +72,7 @@ void GameFoodMission::BingoMissionFood(int index, const OnFoodServed& begin, con
         panel->StopAllActions();
         panel->Run(ScaleTo(0, kShrinkSecs));
     }
-    // Not at once: the slot is still inside its call, and would overwrite what `complete` does to it.
+    // Not at once: the slot resets itself after this call, and would undo what `complete` does to it.
     RunLater(0, [=, this] {
         if (complete) complete(this, index);
     });
@@ -93,7 +93,7 @@ void GameFoodMission::ShowServed(int index) {
                              }))}));
     }
     if (IsMissionSuccess()) {
-        // Also when the time has run out meanwhile: the chest has been seen to open.
+        // The chest counts even if the time has run out meanwhile: the player has seen it open.
         if (surprise_chest_type != 0 && !Level().is_level_state_success())
             Level().level_info()->SetSurpriseChestGet(surprise_chest_type);
         MissionComplete();
@@ -133,7 +133,7 @@ void GameFoodMission::PayCompleted() {
     LevelStage& stage = LevelStage::Current();
     const OrderPayment payment = GetPayment();
     const Callback collect = Once(level.WhileThisPlay([payment] { Collect(payment); }));
-    // A late order on a level of hearts pays nothing at all; that is meant.
+    // On purpose: on a level of hearts, a late order pays nothing at all.
     const bool pays = level.IsLevelObjectiveLove() ? !IsFeeTimeOut() : payment.turnover > 0;
     collect_ = pays ? collect : Callback();
     if (payment.turnover > 0) {

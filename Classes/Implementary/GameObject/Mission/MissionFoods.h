@@ -22,13 +22,13 @@ public:
     void GetMissionFoods(Foods& out, bool waiting_only) const;
     int GetMissionFoodsSize() const;
     bool HasMissionFood() const { return foods_[0] != nullptr; }
-    bool CompareMissionFoods(const Foods& foods) const;  // whether they hold all of the order's
-    bool ExistMissionFoods(const Foods& foods) const;    // whether the order holds each of them; none: false
-    int GetMissionIncome() const;                        // as the level was planned
+    bool CompareMissionFoods(const Foods& foods) const;  // whether `foods` hold all of the order's dishes
+    bool ExistMissionFoods(const Foods& foods) const;    // whether the order holds them all; empty: false
+    int GetMissionIncome() const;                        // by the prices with which the level was planned
 
     // --- As offered
     MainFoodInfo* GetAdjustMissionFood(int index) const;
-    int GetAdjustMissionFoodIndex(int food_id) const;  // -1: it has none
+    int GetAdjustMissionFoodIndex(int food_id) const;  // -1: the order lacks it
     Foods OfferedFoods(bool waiting_only) const;
     bool ExistMissionBaseFood(int base_food) const { return GetMissionBaseFoodNum(base_food) > 0; }
     int GetMissionBaseFoodNum(int base_food) const;  // dishes with it

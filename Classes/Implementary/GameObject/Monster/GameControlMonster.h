@@ -1,9 +1,10 @@
-// A monster that the player takes in hand, as its row allows:
+// A monster that the player touches or drags. Its events, with their parameters:
 //
-//   400 prop               thrown into the prop when it comes over it; 401 on top of all meanwhile
-//   402                    each touch hits it, or triggers it, in turn
-//   404 monster            is hit with it; with 405 the player draws a line there; 407 text of what trails it
-//   403, 406 prop, monster that prop hits that monster when this one is hit by none; 100 it stays after it
+//   400 prop                is thrown into the prop when dragged onto it; 401: lies above all meanwhile
+//   402                     touches hit it and trigger it in turn
+//   404 monster             that monster is hit too; 405: also by a line that the player draws to it
+//   407 text                the particles of that line
+//   403, 406 prop, monster  if it is hit without a prop, that prop hits that monster; 100: it stays then
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameOneHitMonster.h"

@@ -63,7 +63,7 @@ void GameGraphicsMonster::InitGraphics() {
     RemoveBoards();
     brushes_ = true;
     const int mode = Parm(300, kMode);
-    // Beside the widget, not in it: that may be see-through.
+    // Beside the widget, not in it: the widget may be see-through.
     auto frame = Make<FollowNode>([self = Weak<GameGraphicsMonster>(this)] {
         if (self) self->Follow();
     });

@@ -1,7 +1,7 @@
-// A monster whose picture can be painted on: a board lies over it, as large and where it is. Modes 3 to 5
-// show or hide the picture with the paint; those monsters carry event 12, or their own would show beneath.
+// A monster whose picture can be painted on: a board of its size lies over it. In modes 3 to 5 the paint
+// shows or hides the picture, so the monster itself must be see-through (event 12).
 //
-//   300 mode of the board, picture of the brush, picture of the eraser (0: none)
+// Event 300: mode of the board (EGraphicsBoardMode), picture of the brush, picture of the eraser (0: none)
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"
@@ -26,17 +26,17 @@ public:
     void BeginDrawing(Vec2 place);
     void DrawBoard(Vec2 place);
     void EndDrawing() { drawing_ = false; }
-    void SetBrushOrEraser(bool brush);  // nothing without a picture for it
+    void SetBrushOrEraser(bool brush);  // does nothing if event 300 has no picture for it
     void ChangeGraphicsBoard(int res, bool brush);
 
-    void ClearBoard();  // of its paint
+    void ClearBoard();  // removes the paint
     void ClearBoardSlowly();
 
 private:
     void RemoveBoards();
     void Follow();
 
-    Weak<Node> frame_;  // around either, where the widget is
+    Weak<Node> frame_;  // holds the board or overlay, over the widget
     Weak<GraphicsBoard> board_;
     Weak<OverlayGraphicsBoard> overlay_;  // in mode 5, instead of the board
     Vec2 last_;

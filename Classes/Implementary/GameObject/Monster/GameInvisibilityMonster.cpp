@@ -14,7 +14,7 @@ namespace {
 
 enum Shape { kBox, kOval };
 
-// Around its own place, half as far as its size.
+// The window's shape, with its middle at (0, 0).
 Ref<Node> Window(int shape, Vec2 size) {
     constexpr int kCorners = 200;
     const Vec2 half = size / 2;

@@ -1,7 +1,7 @@
-// A monster that shows only through a window as large as a prop's area, or everywhere else. The window goes
-// where the prop goes.
+// A monster that shows only inside a window as large as a prop's area, or only outside it. The window follows
+// the prop.
 //
-//   500 prop, shape (0 box, 1 oval), 0 to hide inside and show outside
+// Event 500: prop, shape (0 box, 1 oval), 0 to hide inside and show outside
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameOneHitMonster.h"
@@ -14,7 +14,7 @@ public:
 
     void Active() override;
     void Clear() override;
-    void RefreshImgRes(int res) override;  // of its picture behind the window
+    void RefreshImgRes(int res) override;  // changes the picture behind the window
     void SetStencilVisible(bool visible);
 
 protected:

@@ -13,7 +13,7 @@ void GameLivelyMonster::CopyFrom(const Object* other) {
     if (const auto* from = dynamic_cast<const GameLivelyMonster*>(other)) CopyLook(*from, *this);
 }
 
-// One that counts triggers waits in its place for the first.
+// If the monster counts triggers, this only puts it in its place. The first trigger makes it active.
 void GameLivelyMonster::GoActive() {
     if (IsOnActive() || !ExistFsmEvent(115)) return GameMonster::GoActive();
     GoInitial();
@@ -190,7 +190,7 @@ void GameLivelyMonster::monster_event_cause_monster_appear() {
             other->HandleFsmEvent(102);
 }
 
-// The prop that began it stays its target.
+// The prop of the first trigger stays the target.
 void GameLivelyMonster::monster_onalive_loop_auto_onhit() {
     if (!IsOnTrigger() || info()->IsTriggerDone()) return;
     RunLater(static_cast<float>(Parm(114, 1)), [this] {

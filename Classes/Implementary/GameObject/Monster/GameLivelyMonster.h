@@ -1,10 +1,13 @@
-// A monster whose row tells how it behaves. A prop triggers it, hits it, or both, as often as it counts.
+// A monster that props trigger, hit, or both, as often as its row says.
 //
-//   active      106 goes on to its action; 116 prop: throws itself into that one; 119 a touch hits it
-//   triggered   101 prop may, 102 only while it pauses, 111 also while active, 152 any; 114 secs: once more
-//   hit         109 is active again, 151 sucked in, 121 122 prop: hits and stops with it
-//   done        100 comes back, 125 prop: forgets it and goes on
-//   any of them 104 monster, moment: that one takes its other picture
+// Events, by the state in which they count. "Prop 1" is named by the event's first parameter, and so on:
+//   active      106 plays its action; 116 throws itself into prop 1; 119 a touch hits it
+//   triggered   101 by prop 1; 102 only while its animation pauses; 111 also while active; 152 always
+//               114 triggers itself again after so many seconds
+//   hit         109 active again if the prop breaks off; 151 sucked into the prop
+//               121 122 prop 1 hits, and stops, together with it
+//   done        100 starts again; 125 is an open target of prop 1 again, and idles
+//   any         104 monster 1 raises its event 16, at the moment that parameter 2 names
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"
@@ -25,7 +28,7 @@ public:
     bool IsMonsterStateComplete(const GameProp* prop) const override;
     bool IsMonsterLogicComplete(const GameProp* prop) const override;
 
-    // --- No event leads here
+    // --- No event calls these
     void monster_event_on_hit_cause_prop_hit_monster();
     void monster_ontrigger_cause_monster_sleep();
 

@@ -1,13 +1,13 @@
 // A monster of a level, bound to a row of the monster table and to a record that counts its hits. Its kinds
 // say what meeting a prop does.
 //
-// Events that every monster knows:
-//   5 6 7 takes touches: begin, move, end   10 touched at the bone of text 1
-//   11 hidden, 12 see-through, 13 shown     14 bone of text 1 shows display 2
-//   15 copies monster 1                     16 monster 1 takes picture 2
-//   17 rests while monster 1 is about       18 19 pictures by number
-//   20 the bone of text 1 has a fixed place 21 bone of text 1 shows pictures 2 and on
-//   101 prop 1 may trigger it               107 takes so many hits, 115 so many triggers
+// Events that every monster knows. "Monster 1" is named by the event's first parameter, and so on:
+//   5 6 7 takes touches: begin, move, end       10 touched at the bone of text 1
+//   11 hidden, 12 see-through, 13 shown         14 bone of text 1 shows display 2
+//   15 copies monster 1                         16 monster 1 takes picture 2
+//   17 meets no prop while monster 1 is active  18 19 pictures by number
+//   20 the bone of text 1 has a fixed place     21 bone of text 1 shows pictures 2 and on
+//   101 prop 1 may trigger it                   107 takes so many hits, 115 so many triggers
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/MonsterInfo.h"
@@ -24,7 +24,7 @@ public:
     int type() const { return type_; }
     MonsterInfo* info() const { return info_.get(); }
     const StaticMonster* row() const { return info_ ? info_->static_monster() : nullptr; }
-    void CopyFrom(const Object* other) override;  // what it is, not its node
+    void CopyFrom(const Object* other) override;  // its type and record, not its node
 
     void Ready() override;
     void Active() override;
@@ -45,26 +45,27 @@ public:
     virtual bool IsMonsterStateComplete(const GameProp* prop) const;
     virtual bool IsMonsterLogicComplete(const GameProp*) const { return info_ && info_->IsHitDone(); }
     bool IsPropCanTriggerMonster(const GameProp* prop) const;
-    void OnCollisionRefused();  // it was to meet a prop, and one of the two wouldn't
+    void OnCollisionRefused();  // goes back to its place if it was thrown into a prop
 
     // --- Looks. An animation that was started is only paused by EndAni, and goes on at the next start.
     void StartAni(AniKind kind, bool reversed = false);
     void EndAni();
     void OnStopAni();
     virtual void RefreshImgRes(int res);
-    void RefreshImgResEvent(int index);     // from event 18
-    void RefreshAniResForEvent(int index);  // of the bones of event 19
+    void RefreshImgResEvent(int index);     // shows picture `index` of event 18
+    void RefreshAniResForEvent(int index);  // the bones of event 19 show their picture `index`
     void PlaySound(int kind) const;
 
 protected:
-    enum Frame { kHitStart = 7, kHitSign, kHitEnd, kTriggerStart, kTriggerSign, kTriggerEnd };  // events
+    // Frame events of the animations.
+    enum Frame { kHitStart = 7, kHitSign, kHitEnd, kTriggerStart, kTriggerSign, kTriggerEnd };
 
     int Parm(int event, int index) const { return row() ? row()->GetEventParm(event, index) : -1; }
     GameMonster* Other(int event) const;  // the monster that the event names first
     int resource_index() const { return resource_index_; }
-    // To the prop that it has met, if that is a lively one: see EGamePropOnHitTimeType.
+    // Reports a moment of EGamePropOnHitTimeType to the target, if that is a GameLivelyProp.
     void TellProp(int moment) const;
-    // Flies in an arc into the prop, waits there until that is free, and is hit.
+    // Flies in an arc into the prop, waits there until the prop is free, and is hit.
     void ThrowInto(GameProp* prop);
 
     int ani_id(Phase phase) const override;
@@ -73,7 +74,7 @@ protected:
     bool OnDoneMoment() override;
     void OnIdleEvent(int report) override;
     void OnHitEvent(int report) override;
-    // A hit that is counted: the prop hears of it at the sign, and there may be more.
+    // Counts a hit and tells the prop at the sign frame; more hits may follow.
     virtual void OnHitAtSignFrame();
     virtual void OnHitAtEndFrame();
     void EnterState(int state) override;

@@ -16,15 +16,15 @@ public:
     void GoGone();
 
     void OnAction() { Begin(kActionPhase); }
-    // No prop: it happens by itself. False: refused.
+    // `positive` is null if no prop causes it. False: refused.
     bool OnHit(GamePositiveObject* positive);
     bool OnTrigger(GamePositiveObject* positive);
 
     GamePositiveObject* target() const { return target_.get(); }
-    // --- From the prop: it meets this object; it breaks off
+    // --- Called by the prop when it meets this object, and when it breaks off
     virtual bool OnCollision(GamePositiveObject*) { return true; }
     virtual void OnCollisionStop() { PauseAni(); }
-    // --- To the prop
+    // --- Tells the prop that the meeting is over
     virtual void OnCollisionComplete();
 
     bool UserTouchBegin(int, Vec2) override { return !is_locked(); }

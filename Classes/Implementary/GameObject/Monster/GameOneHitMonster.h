@@ -1,4 +1,4 @@
-// A monster that one hit ends, however many its row counts.
+// A monster that is done after one hit, however many its row asks for.
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"

@@ -1,6 +1,6 @@
-// A monster that cells props dress: its look is the number of a picture.
+// A monster that GameCellsProps dress. Its look is the number of a picture.
 //
-//   200 may be dressed, 201 undressed
+// Event 200: may be dressed; 201: may be undressed
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"
@@ -23,5 +23,5 @@ private:
     void monster_dressdown();
 };
 
-// A picture monster takes over how another looks.
+// Copies the look of one picture monster to another.
 void CopyLook(const GameMonster& from, GameMonster& to);

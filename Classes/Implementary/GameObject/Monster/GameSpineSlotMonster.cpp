@@ -32,7 +32,7 @@ bool GameSpineSlotMonster::OnHitMoment() {
     return true;
 }
 
-// Only the animation: the attachment goes on appearing.
+// Stops only the animation: the attachment goes on appearing.
 void GameSpineSlotMonster::OnCollisionStop() {
     if (spine_ani()) spine_ani()->SetTimeScale(0);
 }

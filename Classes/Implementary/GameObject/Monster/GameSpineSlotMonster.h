@@ -1,5 +1,5 @@
-// A monster that lives in one slot of a skeleton. A hit lets an attachment appear there, and runs by the
-// clock.
+// A monster that lives in one slot of a skeleton. A hit lets an attachment appear there; the hit's moments
+// come after fixed times, not from an animation. Events:
 //
 //   600 text of the slot, entrance (1 fades, 2 grows, 3 both, 4 pops in)   601 texts of its attachments
 //   602 shows the one that was chosen, not the first                      604 an assigned role wakes it
@@ -18,7 +18,7 @@ public:
     void OnCollisionStop() override;  // the figure stands still until the hit is over
     bool IsMonsterStateComplete(const GameProp*) const override { return IsAppear(); }
 
-    // --- Attachments, from 0
+    // --- Attachments, numbered from 0
     void Appear(int number);
     void Disappear();
     bool IsAppear() const;

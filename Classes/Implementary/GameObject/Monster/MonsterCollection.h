@@ -1,4 +1,4 @@
-// The monsters of a level by type, as PropCollection has the props. Players' levels have none.
+// The monsters of a level by type, as PropCollection has the props. No level that players reach has any.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ public:
     ~MonsterCollection() override;
 
     std::vector<Ref<GameMonster>>& game_monsters() { return monsters_; }
-    GameMonster* game_monster(int type) const;  // none outside the list
+    GameMonster* game_monster(int type) const;  // null outside the list
     GameMonster* Named(int id, const std::string& operation) const;
 
     void MonstersClear();

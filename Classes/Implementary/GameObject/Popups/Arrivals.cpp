@@ -1,4 +1,4 @@
-// The end of the chain: what the player came to the map for.
+// The end of the map's pop-up chain: opens what the player came for.
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Logger.h"
@@ -63,7 +63,7 @@ void JumpToChapter(int chapter_id, int level_id) {
     } else if (OpenAppointedLevel(chapter_id, level_id)) {
         if (!level->key_got)
             ChapterPlaces::PointAtKey(kKeyHintDelay);
-        else if (level == chapter->GetLastLevel())  // a chest may keep the next ones
+        else if (level == chapter->GetLastLevel())  // a chest may still lock the next levels
             OpenWaitingChest();
     }
     if (chapter) ChapterPlaces::ScrollTo(chapter_id);
@@ -77,7 +77,7 @@ void JumpToUpgrades(int kind, int level_id) {
     if (kind == GameObject::kMachine) ChapterPlaces::OpenSelected(2);
 }
 
-// The parties' menus, the chapter screen: whatever would lie under a question that leads away from the map.
+// Closes what would lie under a question that leads away from the map.
 void CloseChapterPanels() {
     ViewDelays::DelayTimeFunc(0, [] {
         TellPartyMenus(PartyMenus::Close);
@@ -163,7 +163,7 @@ void MenuPopManager::HandleResultSelect(const Callback& next) {
 }
 
 void MenuPopManager::HandleMapEnterNormal(const Callback& next) {
-    if (Tutors().IsTutorRunning(TutorId::kNone)) return;  // meant: it drives the screen from here
+    if (Tutors().IsTutorRunning(TutorId::kNone)) return;  // on purpose: the tutorial goes on from here
     const auto settle = [this, next] {
         if (!HandleLevelsEndlessResult({}) && !Screens().IsCurSingleActivityScreen())
             ActivityManager::HandlePartyLevelResult();
@@ -180,7 +180,7 @@ void MenuPopManager::HandleLevelQuit(const Callback& next) {
 
 bool MenuPopManager::HandleLevelsEndlessResult(const Callback& close) {
     if (!Endless().IsCurPlayLevelsEndless()) return false;
-    // Also when the mode has closed meanwhile: the next level is no endless one.
+    // Even if the mode has closed meanwhile: the next level is no endless one.
     Endless().ResetCurPlayLevelsEndless();
     return Runtime().StartOrEndLevelsEndless() && OpenEndlessLevels(false, close);
 }

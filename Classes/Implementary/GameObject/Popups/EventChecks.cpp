@@ -1,4 +1,4 @@
-// What lists have kept for the player since the last visit, and the checks of single events.
+// Rewards and vouchers that wait for the player, and the checks of single events.
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Shortcuts.h"
@@ -45,7 +45,7 @@ bool MenuPopManager::CheckPokeBallMenu(const Callback& close) {
     return true;
 }
 
-// --- Single events. The chains go through their rules instead.
+// --- Single events. The chains ask EventRules instead.
 
 bool MenuPopManager::CheckZillionaireActivityReward(const Callback& close) {
     return EventRules::Of(kDiceParty).OnArrival(Arrival::Parties, {close});

@@ -29,8 +29,8 @@ namespace {
 using namespace ActivityType;
 using Ways = const Continuations&;
 
-// How many continuations the check takes: the way on, or with it the one that ends the chain, for a window
-// that may lead elsewhere.
+// ONE_WAY checks get the continuation that goes on with the chain. TWO_WAYS checks, whose window may lead
+// elsewhere, also get the one that ends it.
 #define ONE_WAY(check, ...)                                                                \
     PopCheck {                                                                             \
 #check, [=, this](Ways ways) { return (void)this, check(ways.next); }, __VA_ARGS__ \
@@ -41,7 +41,7 @@ using Ways = const Continuations&;
     }
 constexpr bool kQueue = true, kAlone = true;
 
-// Each kind of event whose turn it is at that moment.
+// One check for each kind of event. It calls the event's rules for moment `at` of the arrival.
 std::vector<PopCheck> EventsAt(Arrival at) {
     std::vector<PopCheck> checks;
     for (const ActivityKind& kind : ActivityKind::All()) {
@@ -51,7 +51,8 @@ std::vector<PopCheck> EventsAt(Arrival at) {
     return checks;
 }
 
-// The notice of several new events comes before their menus. Without a new event a link may ask for a party.
+// The notice of several new events comes before their menus. If none is new, a link that opened the game may
+// ask for a party.
 bool OpenNewEvents(Ways ways) {
     if (ActivityManager::IsCurPlayParty()) return false;
     const Callback menus = Once([ways] {

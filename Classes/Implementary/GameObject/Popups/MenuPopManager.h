@@ -1,8 +1,8 @@
 // Decides what pops up by itself when the player arrives on the map, and in which order.
 //
-// A check (Check...) answers true when it has opened its view, which then runs `close`; false, and it has
-// changed nothing that only showing should. A stage (Handle...) runs its continuation once. The chain itself
-// is a table in Popups/MapChain.cpp, and Screen/Doors.h opens the views.
+// A check (Check...) returns true if it has opened its view, which then runs `close`. If it returns false, it
+// has marked nothing as shown. A stage (Handle...) runs its continuation once. The chain itself is a table in
+// Popups/MapChain.cpp, and Screen/Doors.h opens the views.
 #pragma once
 
 #include "Implementary/GameObject/Popups/PopChain.h"
@@ -14,11 +14,11 @@ public:
     void HandleMapEnter(const Callback& next);
     void HandleGameGift(const Callback& next);
     void HandleResultSelect(const Callback& next);                   // what the player came to the map for
-    void HandleSystemTips(const Callback& next, bool with_promote);  // the choice of a save ends the chain
+    void HandleSystemTips(const Callback& next, bool with_promote);  // skips `next` if a save must be chosen
 
     bool IsPoping() const { return pop_state_; }
     void ResetPopState() { pop_state_ = false; }
-    bool home_gift_pop_ = false;  // the HUD asks for offers: they need no trigger
+    bool home_gift_pop_ = false;  // set while the HUD asks for offers: they need no trigger then
 
     // --- After a level
     void HandleLevelResult(const Callback& next);  // the reward flies, then the energy
@@ -31,7 +31,7 @@ public:
     // --- The chapter screen
     bool IsShowLevelSelectMenu() const;
 
-    // --- What lists have kept for the player
+    // --- Rewards and vouchers that wait for the player
     bool CheckSurpriseChestReward(const Callback& close);
     bool CheckLevelsGiftReward(const Callback& close);
     bool CheckDailyTaskMenu(const Continuations& ways);
@@ -60,8 +60,8 @@ public:
     bool CanShowGiftBreakIceMenu() const;
     bool CanShowGiftEnergy() const;
     bool CanShowGiftGold() const;
-    bool CanChapterOpenGiftGold(int chapter) const;  // and chooses its purchase
-    bool CanShowPiggyMenu() const;                   // true counts as a pop
+    bool CanChapterOpenGiftGold(int chapter) const;  // also chooses what the offer sells
+    bool CanShowPiggyMenu() const;                   // true: it counts as popped up
     bool CanShowMysticShopMenu() const;
     bool CanShowLevelsGiftMenu() const;
 
@@ -93,7 +93,7 @@ public:
     bool HasChurnGift() const;
     bool HasWin32GooglePCTips() const;
 
-    // --- Purchases that the store began on its own page. Those of the game that went missing come by mail.
+    // --- Purchases begun on the store's own page. Those begun in the game come by mail if they went missing.
     bool CheckIosStorePromotePurchaseResult(const Callback& on_done, const Callback& on_none);
     bool ProcessIosStorePromotePurchaseResult(const Callback& next);
     static void DeliverPromotedPurchases(const Callback& next);  // one after the other
@@ -116,7 +116,7 @@ public:
     bool CanPopSubcribeMenu() const;
     bool CheckIsNewSubcribeUser() const;
     bool CanShowSubcribeMenuForBtn() const;
-    // Its chains ask the rules of each event themselves.
+    // The chains ask EventRules instead of these.
     bool CheckZillionaireActivityReward(const Callback& close);
     bool CheckSinglePhotoActivityReward(const Callback& close);
     bool CheckSingleAdventureActivityReward(const Callback& close);

@@ -44,8 +44,8 @@
 
 namespace {
 
-// Makes mails of all that has arrived. Whether there is one to open the box for: the letters that greet a
-// new player wait under its badge, so as not to come between the first lessons.
+// Makes mails of all that has arrived. True: the mailbox should open. It doesn't for the letters that greet a
+// new player, which would come between the first tutorials.
 bool GatherMail() {
     Settings::Batch one_write;
     MailManager& box = *MailManager::SharedMailManager();
@@ -64,7 +64,7 @@ bool GatherMail() {
     return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
 }
 
-// Then a player is glad to be asked.
+// Players are glad to give feedback after that.
 bool HasWonAllStars() {
     const LevelInfo* level = Level().level_info();
     const EScreenAppointStateType arrival = Screens().appoint_state_;
@@ -92,7 +92,7 @@ bool MenuPopManager::CheckUnsavedProgress(const Callback& close) {
 bool MenuPopManager::CheckNewVersion(const Callback& close) {
     if (new_version_shown_ || !User().HasNewVersion()) return false;
     MsgBoxView* box =
-        Channel().IsTaptapChannel() ? nullptr : Views().GetMsgBoxView();  // that store asks itself
+        Channel().IsTaptapChannel() ? nullptr : Views().GetMsgBoxView();  // that store shows its own prompt
     new_version_shown_ = true;
     if (!box) return false;
     const auto update = [close] {

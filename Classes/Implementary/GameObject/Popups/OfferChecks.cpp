@@ -38,7 +38,7 @@ namespace {
 
 using namespace StrategyId;
 
-// Closing it tells the strategy that it has popped up.
+// Closing the offer tells its strategy that it has popped up.
 Callback Triggering(int pop_strategy, const Callback& close) {
     return [pop_strategy, close] {
         GiftList::TriggerGift(pop_strategy);
@@ -46,7 +46,7 @@ Callback Triggering(int pop_strategy, const Callback& close) {
     };
 }
 
-// They buy upgrades in their own city alone. Offers bring those of the last open one.
+// Coins buy upgrades only in their own city, and offers bring those of the last open city.
 bool CoinsAreOfUse() {
     const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
     for (int index = 0; city && index < city->GetChapterSize(); ++index) {
@@ -82,7 +82,7 @@ constexpr PlainOffer kBreakIce{kBreakIceGift, kBreakIceGiftPop, [](const Callbac
 
 bool SellsPacks() { return !User().IsNoPurchaseVersionInCN(); }
 
-// Some may pop up only so often in a run.
+// Some offers pop up only a few times in a run.
 template <class Open>
 bool WithinLimit(EGiftID gift, Open open) {
     if (Gifts().hasReachPopLimit(gift) || !open()) return false;
@@ -220,7 +220,7 @@ bool MenuPopManager::CheckPiggyMenu(const Callback& close) {
            (Tutors().CheckPropTutor({}), true);
 }
 
-// After so many losses in a row, and again after twice as many. That asking counts as a pop is meant.
+// After so many losses in a row, and again after twice as many. On purpose, asking counts as a pop-up.
 bool MenuPopManager::CanShowPiggyMenu() const {
     if (!IsPiggyDue()) return false;
     Gifts().gift(GiftList::kPiggy)->SetPiggyLevelContinueFailPod();

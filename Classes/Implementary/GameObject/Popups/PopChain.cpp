@@ -66,7 +66,7 @@ private:
         return opened && turn_ == turn ? Outcome::Shows : (++turn_, Outcome::Nothing);
     }
 
-    // True for the first answer to the latest question.
+    // True for the first call-back of the check that was asked last.
     bool Take(int turn) { return turn == turn_ && IsOnItsScreen() && ++turn_; }
     bool IsOnItsScreen() const { return screen_.get() == CurrentScreen(); }
 

@@ -1,8 +1,8 @@
 // Runs pop-ups one after the other. A chain is a list of stages, a stage a list of checks.
 //
-// A check answers true when it has opened a view and handed it one of its continuations. The runner makes up
-// for checks that call back at once, twice, or although they answered false: the chain goes on exactly once.
-// It ends with its screen; what calls back later is not heard.
+// A check returns true if it has opened a view and handed it one of its continuations. The chain goes on
+// exactly once, even if a check calls back at once, twice, or after returning false. It ends with its screen;
+// later calls are ignored.
 #pragma once
 
 #include <functional>
@@ -23,10 +23,10 @@ struct PopStage {
     bool repeats = true;  // after a pop-up it begins anew; else the first pop-up ends it
     bool capped = false;  // left out once the player has seen enough offers
     bool counts = false;  // its pop-ups are offers
-    bool opens = true;    // else its checks take their time without a window
+    bool opens = true;    // false: its checks take time, but open no window
 };
 
-// Offers that have come by themselves since the player arrived.
+// Counts the offers that have popped up by themselves since the player arrived.
 class PopCap {
 public:
     void ResetCurPopNum() { cur_pop_num_ = 0; }

@@ -1,10 +1,12 @@
-// A prop for dressing up: a cell that belongs to looks of the monster that is its first target. A look is a
-// number that the monster understands. Meant: a tap alone dresses nobody; whoever listens to it does.
+// A prop for dressing up: a cell with looks for the monster that is its first target. A look is a number that
+// the monster understands. On purpose a tap alone dresses nobody: the code that listens to taps does that.
 //
-// Its second row:  302 the look at first (-1: none)   303 is to be removed
-//                  306 monster, 307 cells: undressed, and forgotten, whenever this one dresses
-// Its first row:   312 prop, a group of which one item shows, at first that of 302
-//                  313 prop that shows, prop that hides (0: none); with 316 at first as well
+// Events of its second row:
+//   302 the look at first (-1: none)   303 is to be removed
+//   306 monsters undressed, 307 cells that forget their look, whenever this one dresses
+// Events of its first row:
+//   312 props of which one shows, at first the one at the index in 302
+//   313 prop that shows, prop that hides (0: none); with 316 at first as well
 #pragma once
 
 #include "Implementary/GameObject/Prop/GameProp.h"
@@ -29,8 +31,8 @@ public:
     bool IsNeedRemove() const { return cell() && cell()->ExistEventId(303); }
 
     void ChangeItemDefault();
-    void ChangeItem(int index);  // of its group
-    void ChangeItem();           // by its pairs
+    void ChangeItem(int index);  // shows one prop of event 312
+    void ChangeItem();           // shows and hides the props of event 313
 
     bool UserTouchBegin(int finger, Vec2 place) override;
     bool UserTouchEnd(int finger, Vec2 place) override;

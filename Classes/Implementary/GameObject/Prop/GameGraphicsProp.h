@@ -1,5 +1,5 @@
 // A prop that paints: dragged over a graphics monster it is a brush or an eraser on its boards. The middle of
-// its area is the tip.
+// its area is the tip. Its events, with their parameters:
 //
 //   310 monster, mode              paints there; mode 0 is the brush, any other the eraser
 //   317 monster, mode, picture     the same, and that picture lies on top from the first touch on
@@ -20,7 +20,7 @@ public:
     bool UserTouchEnd(int finger, Vec2 place) override;
     void CollisionTargetComplete(GameNegativeObject* target) override;
 
-    void ClearOverlayGraphics();  // slowly; the prop has done its work then
+    void ClearOverlayGraphics();  // slowly, and locks the prop, whose work is done
 
 protected:
     bool OnTouchMoment() override;

@@ -25,7 +25,7 @@ Rect GameHandlerProp::GetObjAreaInWorld() const {
     return {corner.x, corner.y, area.w, area.h};
 }
 
-// Taking it up may have locked it.
+// Unlocks the prop: taking it up may have locked it.
 bool GameHandlerProp::OnTouchMoment() {
     if (!GameProp::OnTouchMoment()) return false;
     UnLock();

@@ -1,6 +1,7 @@
 // A prop whose rows tell how it behaves: its touches and phases raise numbered events, and for each the row
 // may have a reaction. Other props and monsters are named by their "ID".
 //
+// When each event is raised (GameLivelyPropReactions.cpp shows what it does):
 //   touched      127 instead of being taken up; 100 101 102 103 123; 111 while it triggers
 //   on trigger   109 at once; when it has reached its target 115 116 107 128 136 138; 131 143 at the sign
 //   on hit       118 122; 134 132 142 at its moments; 125 if the target refuses; 129 while it moves
@@ -12,7 +13,7 @@
 
 #include "Implementary/GameObject/Prop/GameHandlerProp.h"
 
-// Of a hit: those of the prop's own animation, those of its monster's, and an end forced by another prop.
+// The moments of a hit: of the prop's own animation, of its monster's, and an end forced by another prop.
 enum EGamePropOnHitTimeType {
     kPropHitStart = 1,
     kPropHitSign,
@@ -47,7 +48,7 @@ public:
     bool IsSelectSkinProp() const { return ExistFsmEvent(147); }
     IntList GetSkinSelectIds() const;
 
-    // --- No event leads here
+    // --- No event calls these
     void prop_ontrigger_touchend_cause_reset_monster();
     void prop_ontrigger_delay_cause_onhit();
 
@@ -67,7 +68,7 @@ private:
     void ReachTarget();
     void JumpHome();  // and releases
     void StopListening();
-    bool IsFollowing() const { return !is_locked(); }  // what was locked meanwhile has left the finger
+    bool IsFollowing() const { return !is_locked(); }  // a locked prop has left the finger
 
     // --- Reactions (GameLivelyPropReactions.cpp)
     int Parm(int event, int index) const { return handler() ? handler()->GetEventParm(event, index) : -1; }

@@ -97,7 +97,7 @@ void GameLivelyProp::prop_touch_begin_cause_onhit_or_ondone() {
     previous_state() == kOnHit ? OnDone() : OnHit(nullptr);
 }
 
-// Leaves its picture where it stands.
+// Leaves a copy of the picture at the prop's initial place.
 void GameLivelyProp::prop_clone_one_keep_in_situ() {
     constexpr int kTag = 70002;
     const ImageView* image = image_node();
@@ -156,7 +156,7 @@ void GameLivelyProp::prop_ontrigger_cause_prop_onhit() {
 void GameLivelyProp::prop_ontrigger_touchend_cause_onrelease() {
     GameNegativeObject* met = target();
     if (!met) return;
-    GameProp::CollisionTargetComplete(met);  // not its own, which would end the touch once more
+    GameProp::CollisionTargetComplete(met);  // not the override, which would end the touch once more
     if (IsOnTrigger()) GoHome();
     OnHitStop();
 }
@@ -193,7 +193,7 @@ void GameLivelyProp::prop_onhit_moveover_target_range() {
     if (GameProp* other = Other(123)) other->OnIdle();
 }
 
-// Both animations run in step.
+// Its animation runs in step with that of the monster that the other prop hits.
 void GameLivelyProp::prop_onhitani_refreshfrom_prop_onhitmonsterani() {
     AnimationTools& tools = *AnimationTools::SharedAnimationTools();
     const GameProp* other = Other(134);
@@ -250,7 +250,7 @@ void GameLivelyProp::prop_ondone_cause_prop_ondone() {
 
 // --- The target is over
 
-// A prop's board flies out of another, or back into it.
+// Flies a prop's board in from `to`, or back there.
 void GameLivelyProp::FlyBackground(GameProp* prop, const Node* to, bool in) {
     constexpr float kSmall = 0.2f, kInSecs = 0.4f, kOutSecs = 0.36f;
     Node* board = prop->node() ? prop->node()->Child("Image_bg") : nullptr;

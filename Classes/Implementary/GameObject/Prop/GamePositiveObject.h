@@ -1,4 +1,4 @@
-// A level object that helps the player: the base of props. It works on one object at a time that hinders.
+// A level object that helps the player: the base of props. It works on one hindering object at a time.
 //
 // The player takes it up (control) and lets it go: it glides home, releases, is done, and active again.
 // On the way it hits or triggers what it meets.
@@ -22,8 +22,8 @@ public:
     void OnTrigger(GameNegativeObject* target);
     void OnTrigger() { OnTrigger(target()); }
     void OnHitStop();
-    void OnHitComplete();  // back to the state in which the hit began; nothing unless it is on hit
-    void GoHome();         // glides there and releases
+    void OnHitComplete();  // returns from kOnHit to the state before it
+    void GoHome();         // glides to its initial place and releases
 
     bool UserTouchBegin(int finger, Vec2 place) override;
     bool UserTouchMove(int finger, Vec2 place) override;
@@ -33,7 +33,7 @@ public:
     GameNegativeObject* target() const { return target_.get(); }
     virtual bool CollisionTarget();  // false: the target refuses
     void CollisionTargetStop();
-    virtual void CollisionTargetComplete(GameNegativeObject*) {}  // told by the target
+    virtual void CollisionTargetComplete(GameNegativeObject*) {}  // called by the target
 
 protected:
     bool is_armed() const { return armed_; }
@@ -50,5 +50,5 @@ private:
     void Meet(Phase phase, GameNegativeObject* target);
 
     Weak<GameNegativeObject> target_;
-    bool armed_ = false;  // hits, and the target hasn't answered for good
+    bool armed_ = false;  // from the start of a hit until its target is forgotten
 };

@@ -113,7 +113,7 @@ bool GameProp::IsConditionPropComplete() {
     GameProp* first = LevelProps().Named(row()->GetEventParm(56, 1), "GameProp IsConditionPropComplete");
     if (!first || first->IsClearMonsterComplete()) return true;
     Animations().JeteNode2Angle(first->node());
-    // By itself: others may make the same prop hop anew.
+    // Unlocks after a fixed time, not at the hop's end: other props may make `first` hop again.
     Lock();
     RunLater(kHopSecs, [this] { UnLock(); });
     return false;

@@ -1,10 +1,10 @@
 // A prop of a level, bound to a row of the prop table: which monsters it works on, how it sounds, what
 // unlocks it, and numbered events that switch behaviour on. Its kinds add rows of their own.
 //
-// Events 0 to 63 belong to every prop:
+// Events 0 to 63 belong to every prop. "Prop 1" is named by the event's first parameter, and so on:
 //   50 hits what it meets, 51 triggers it     53 may be taken up, 54 moved, 55 let go
 //   52 touched at the bone of text 1          56 waits until prop 1 has cleared its monsters
-//   57 locks prop 1 with it                   59 meets nobody while monster 1 is awake and about
+//   57 locks prop 1 with it                   59 meets nobody while monster 1 is awake and active
 //   60 slides into the window, 61 out of it   62 is hidden at first
 #pragma once
 
@@ -17,7 +17,7 @@ class GameSpineSlotMonster;
 class ImageView;
 
 struct PropTargetInfo {
-    enum Kind { kMonsterTarget = 4, kOtherTarget };  // nothing clears one of the second kind
+    enum Kind { kMonsterTarget = 4, kOtherTarget };  // nothing clears a kOtherTarget
     int type, value;                                 // a monster by the "ID" of its row
     bool hit = false, clear = false;                 // being met; done for this prop
 };
@@ -42,13 +42,13 @@ public:
     void Awake();
     bool ExistFsmEvent(int id) const override { return row() && row()->ExistEventId(id); }
 
-    // --- The lock. CheckPropLock offers the shop item; true: the touch went there.
+    // --- The lock. If the prop is locked, CheckPropLock offers its shop item and returns true.
     void SetLockInfo();
     void RefreshUnlockInfo();
     bool CheckPropLock();
-    void LockProp();  // the linked one, greyed
+    void LockProp();  // locks the linked prop and greys it
     void UnlockProp();
-    bool IsConditionPropComplete();  // if not, that prop hops, and this one rests meanwhile
+    bool IsConditionPropComplete();  // if not, the other prop hops, and this one is locked meanwhile
 
     // --- The sign of a finished prop
     static ImageView* GetFulfilSign(const Node* node);
@@ -56,10 +56,10 @@ public:
     void ShowFulfilSign();
     void HideFuulfilSign();
 
-    // --- Targets; the first that matches
+    // --- Targets. Searches find the first that matches.
     PropTargetInfo* GetTargetInfo(int kind, int value);
     PropTargetInfo* GetTargetInfo(const GameMonster& monster);
-    bool AddTargetInfo(int kind, int value);  // false: it has that one
+    bool AddTargetInfo(int kind, int value);  // false: it's there already
     bool RemoveTargetInfo(int kind, int value);
     void ResetTargetInfo(int kind, int value);
     void ResetTargetsInfo();
@@ -75,8 +75,8 @@ public:
     void ResetSlotTarget();
     virtual void SetPropTargetsDisplay(bool) {}
 
-    // --- Meeting them
-    PropTargetInfo* CheckTarget();  // the one met, which is marked
+    // --- Meeting targets
+    PropTargetInfo* CheckTarget();  // marks the target that it meets, and returns it
     void HandleCheckTarget(const PropTargetInfo& target);
     void HandleCheckTarget();
     void CollisionTargetComplete(GameNegativeObject* target) override;

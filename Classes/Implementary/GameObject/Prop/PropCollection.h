@@ -1,5 +1,5 @@
-// The props of a level by type. Whoever makes them puts them here: the place is the type, which is the row's
-// "ID" less 1. Rows and targets name a prop by that "ID". Players' levels have none.
+// The props of a level. The code that makes a prop puts it here at the index of its type, which is the row's
+// "ID" less 1. Rows and targets name a prop by that "ID". No level that players reach has any.
 #pragma once
 
 #include <string>
@@ -15,17 +15,17 @@ public:
     ~PropCollection() override;
 
     std::vector<Ref<GameProp>>& game_props() { return props_; }
-    GameProp* game_prop(int type) const;  // none outside the list
+    GameProp* game_prop(int type) const;  // null outside the list
     // By the number in a row; a missing one is logged with the operation that looked for it.
     GameProp* Named(int id, const std::string& operation) const;
 
     void PropsClear();
     void PropsGoReady(EPropSubType which);
-    void PropsGoActive(EPropSubType which);  // of those that the player moves only the lively ones
+    void PropsGoActive(EPropSubType which);  // skips handler props that aren't GameLivelyProps
     void SetPropTargetsDisplay(bool show, EPropSubType which);
     void ClearGameProps();
 
-    // That the player took up last.
+    // The prop that the player took up last.
     GameProp* cur_game_prop() const { return current_.get(); }
     void SetCurGameProp(GameProp* prop) { current_ = prop; }
 

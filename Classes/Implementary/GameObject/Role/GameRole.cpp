@@ -65,7 +65,7 @@ Skeleton* GameRole::CreateSpineAniForCharacterId(int character_id, Node* parent,
     return CreateSpineAniForCharacter(character, parent, cached);
 }
 
-// A character's "RoleID" is one above the role's own.
+// A character's "RoleID" is the role's id plus 1.
 Skeleton* GameRole::CreateSpineAniForCharacter(const RoleCharacter* character, Node* parent, bool cached) {
     const RoleInfo* role = character ? FindRole(character->role_id() - 1) : nullptr;
     return CreateSpineAni(role ? role->ani_id(RoleAniIdle) : 0, parent, cached, true);
@@ -114,7 +114,7 @@ void GameRole::Play(ERoleAni kind, bool loop, Callback on_complete, bool reset) 
     if (!PlaySpine(AniId(kind), {.complete = complete}, loop, reset) && !loop) Run(complete);
 }
 
-// Ends what the animation before still had coming.
+// Also drops what the previous animation had scheduled.
 void GameRole::Begin(ERoleAni kind) {
     kind_ = kind;
     GameObject::StopAll();

@@ -45,9 +45,9 @@ public:
 
     bool IsCurRoleAni(ERoleAni kind) const { return kind_ == kind; }
     bool IsCurRoleAniIdle() const { return IsCurRoleAni(RoleAniIdle); }
-    bool CheckRoleAniPriority(ERoleAni kind) const;  // whether that one matters more than what plays
+    bool CheckRoleAniPriority(ERoleAni kind) const;  // whether `kind` matters more than what plays
 
-    // --- Standing; with a mood it shows that now and then
+    // --- Standing. With a mood, a gesture shows it now and then.
     void RoleIdleAniLoop();
     void RoleOnIdleWithExpression();
     void RoleOnIdleWithHappy();
@@ -60,7 +60,7 @@ public:
     void RoleOnSuccessExit() { React(RoleAniSuccessExit, true); }
     void RoleOnFailedExit() { React(RoleAniFailedExit, true); }
 
-    // --- Reactions. The two moods loop, call after each round, and may be asked for in every frame.
+    // --- Reactions. Unhappy and Angry loop, call back after each round, and may be called in every frame.
     void RoleOnUnhappy(Callback each_round = {});
     void RoleOnAngry(Callback each_round = {});
     void RoleOnFoodFinish(Callback done) { React(RoleAniFoodFinish, false, std::move(done)); }

@@ -26,20 +26,20 @@ public:
     GameGuest* GetActiveGuest(int role_id) const;
     bool HasUsedRole(int role_id) const { return GetActiveGuest(role_id) != nullptr; }
 
-    // --- Who comes: a new role or one in new clothes first, else any that isn't here, else a twin
-    GameGuest* FindRandomGuest(Node* panel);  // none: the level has no roles
+    // --- Who comes: a new role or one in new clothes first, else any that isn't here, else any
+    GameGuest* FindRandomGuest(Node* panel);  // null: the level has no roles
     GameGuest* ActiveGuest(int role_id, Node* panel);
     bool RevocationActiveGuest(GameGuest* guest);
     bool RevocationActiveGuest(int role_id) { return RevocationActiveGuest(GetActiveGuest(role_id)); }
     void GetMissionGuestIds(std::vector<int>& ids) const;
     void GetMissionFreeGuestIds(std::vector<int>& ids) const;
-    int GetFreeNewRoleID(const std::vector<int>& ids);  // spends one of its turns; 0: none is new
+    int GetFreeNewRoleID(const std::vector<int>& ids);  // uses one of the role's turns to come first; 0: none
     int GetFreeRandomRoleID() const;
 
     // --- Figures
     void InitAllGuestsAni();
     void ClearAllGuestsAni();
-    Ref<Skeleton> AddGuestAni(int role_id);  // the one kept, or another while that is on the screen
+    Ref<Skeleton> AddGuestAni(int role_id);  // the kept figure, or another while that is on the screen
 
 private:
     std::vector<Ref<GameGuest>> guests_;

@@ -23,10 +23,10 @@ public:
     static constexpr char NAME[] = "ChapterActivityButtonComponent";
     using Watch = std::function<ChapterDownload()>;
 
-    // An owner that has one keeps it as it is. `on_complete` runs once.
+    // If the owner already has this component, it stays as it is. `on_complete` runs once.
     static ChapterActivityButtonComponent* AddToNode(Node* owner, int city, Node* other,
                                                      Callback on_complete);
-    // `start` begins the download and answers the way to watch it.
+    // `start` begins the download and returns the function that watches it.
     ChapterActivityButtonComponent(std::function<Watch()> start, Node* other, Callback on_complete);
 
     void OnAdded() override;
@@ -34,7 +34,7 @@ public:
 
 private:
     std::function<Watch()> start_;
-    Watch watch_;  // none once it is done
+    Watch watch_;  // empty once the download is done
     Weak<Node> other_;
     Callback on_complete_;
     LoadingBar* bar_ = nullptr;

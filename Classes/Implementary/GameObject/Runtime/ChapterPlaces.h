@@ -1,10 +1,10 @@
-// The chapter screen as others open it, on the map that is shown.
+// Lets other code open the chapter screen, and point at things in it, on the map that is shown.
 #pragma once
 
 namespace ChapterPlaces {
 
-// Opens the selected chapter and scrolls the map to it. False: its content is fetched instead; with `asks`
-// the player is told.
+// Opens the selected chapter and scrolls the map to it. False: its content must be downloaded first. That
+// begins now, or, with `asks`, when the player agrees.
 bool OpenSelected(int tab, int level_id = 0, bool asks = false);
 void ScrollTo(int chapter);
 void PointAtKey(float delay);  // of the selected level

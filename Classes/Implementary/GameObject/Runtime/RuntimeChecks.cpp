@@ -47,7 +47,7 @@ bool RuntimeInfo::CanShowDressUpView() const {
     return level && level->IsLevelOncePass();
 }
 
-// These three only tell whether a view is worth loading with the map: they are wider than the chain's.
+// These three only tell if a view is worth loading with the map. MenuPopManager's rules are narrower.
 bool RuntimeInfo::CanShowPiggyMenu() const { return PlayerInfo::CheckPiggyActive(); }
 bool RuntimeInfo::CanShowLevelsGiftMenu() const { return PlayerLists::GetLevelsGiftInfo()->HasLevelGift(); }
 bool RuntimeInfo::IsPlayerFulfilLevelUp() const {

@@ -35,7 +35,7 @@ public:
     bool IsSingleActivityScreen() const;
 
     // --- Where the player is, and notes from one screen for another
-    ChapterInfo* GetSelectChapterInfo() const;  // none when no chapter is selected
+    ChapterInfo* GetSelectChapterInfo() const;  // null if no chapter is selected
     LevelInfo* GetEnterLevelInfo() const;
     void SelectLevel(const LevelInfo* level);  // and its chapter
     bool IsNoSelectChapter() const { return select_chapter_id_ == 0; }
@@ -49,23 +49,23 @@ public:
     int rate_count_ = 0;
     bool objective_tips_ = true;
     bool upgrade_tips_on_return_ = false;
-    bool new_grade_passed_ = false;  // a new key isn't counted yet in what the player sees
+    bool new_grade_passed_ = false;  // a new key isn't counted on the screen yet
     int att_setting_kind_ = 0;       // the prompt that sent the player to the system settings
     bool aihelp_inited_ = false;
 
-    // --- Into the selected level
-    void StartLevel(const Callback& on_close = {});  // by the menu with the free booster, if that is offered
+    // --- Starting the selected level
+    void StartLevel(const Callback& on_close = {});  // through the menu with the free booster, if offered
     bool CheckFreePropLevel(const Callback& on_close);
     bool CanFreePropLevel(const LevelInfo* level) const;
     void GoToLevel();
     void GoToMiniLevel();
     void GoToMiniEscapeLevel();
-    void EnterLevel(int level_id);  // told by the level, like the next
+    void EnterLevel(int level_id);  // called by the level, as is ExitLevel
     void ExitLevel() { EnterLevel(0); }
     std::vector<int> GetEnterLevelKitchenLoadResIds() const;
-    bool IsNormalPlaying() const;  // neither paused, taught nor over
+    bool IsNormalPlaying() const;  // not paused, not over, no tutorial
     bool IsGamePlayMenuShow() const;
-    bool CanConsumeEnergy() const;  // losing or leaving this play costs it
+    bool CanConsumeEnergy() const;  // losing or leaving this play costs energy
     bool CanConsumeActivityEnergy() const;
 
     // --- Which level a chapter opens on
@@ -74,7 +74,7 @@ public:
     bool FindChapterLevelKey(bool flag, bool skip_day_sign);
     LevelInfo* GetLastPassLevelInfo() const;
 
-    // --- To where something can be done, also in another city. Tabs: 0 levels, 1 foods, 2 machines.
+    // --- Going to where something can be done, also in another city. Tabs: 0 levels, 1 foods, 2 machines.
     enum ELevelKind { kAnyLevel, kLoveLevel, kNoGuestGone, kNoFoodFail, kNoDustbin, kKeyLevel, kLoveOrLast };
     void GoChapterPlace(ChapterInfo* chapter);
     void GoChapterPlace(ChapterInfo* chapter, int tab, int level_kind);
@@ -87,21 +87,21 @@ public:
     void CheckAllChapterUIShow();
     void HandleAllChapterUIShow();
 
-    // --- Counting and drawing for others
+    // --- For other code: counting progress, showing unlocks, drawing prizes
     void HanldeDayWork(int logic, int a, int b);
     void HandleAchievement(int type, int amount);
     void HandleUnlockEffect(int shop_item);
     const StaticGambling* PlayGambling(int weight_type);
-    int GetCurGamblingGoupType(int index) const;  // of the last draw; 0 outside
+    int GetCurGamblingGoupType(int index) const;  // of the last draw; 0 if there is no such index
 
-    // --- Buttons and pop-ups outside the chains. What has the same rule there is asked of MenuPopManager.
+    // --- Buttons and pop-ups outside the pop-up chains. Rules that the chains share are in MenuPopManager.
     bool CanShowMinGameTip() const { return false; }
     bool CanShowMinGameBtn() const { return false; }
-    bool StartOrEndLevelsEndless();  // whether the run goes on, and has a button
+    bool StartOrEndLevelsEndless();  // whether the mode is open, and so has a button
     bool CanShowMinigameBtn() const;
     bool CanShowChefRoadBadge() const;  // an event collects badges
     bool CanShowDressUpView() const;
-    bool CanShowPiggyMenu() const;  // at some time on this map; MenuPopManager knows whether now
+    bool CanShowPiggyMenu() const;  // at all on this map; MenuPopManager knows if it's due now
     bool CanShowLevelsGiftMenu() const;
     bool IsPlayerFulfilLevelUp() const;
     bool HasWelcome() const;
@@ -125,7 +125,7 @@ public:
 
     // --- Reports to analytics and the growth engine
     void UploadUserDataAnalytic();
-    void CollectGameStart(bool is_return);  // and where the player stands
+    void CollectGameStart(bool is_return);  // also reports the player's progress
     void CollectATTInfos(int choice, int status);
     void CollectStorageWorkflow(int step);
     void CollectStorageSaveToCloud(int code, bool counts);
@@ -137,7 +137,7 @@ public:
     void EnterAiHelpView();
     void GetAiHelpInfoMap(Value::Map& map) const;
 
-    void InitializeHotFix();  // the resource packs that a start fetches
+    void InitializeHotFix();  // fetches the resource packs that a start needs
 
 private:
     void game_tick(float dt);

@@ -1,4 +1,4 @@
-// Into a level, and which level a chapter opens on.
+// Starts levels, and finds the level on which a chapter opens.
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include <algorithm>
@@ -43,7 +43,7 @@ void EnterAndSwitch(const LevelInfo& level, const char* crash_key, float delay, 
     });
 }
 
-// Mini games cost nothing, parties what they say, and hard levels nothing either.
+// Whether this play costs energy. Mini games and hard levels cost none; parties decide by `party_costs`.
 bool PlayCosts(bool (*party_costs)()) {
     if (Level().is_mini_game() || Level().IsMiniGameLevel()) return false;
     return ActivityManager::IsCurPlayParty() ? party_costs() : !Level().IsHardLevel();

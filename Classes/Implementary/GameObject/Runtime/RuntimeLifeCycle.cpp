@@ -53,7 +53,7 @@ bool WasAway() {
     return std::abs(Clock::Get().Seconds() - User().game_enter_background_time_) >= kLeastSecs;
 }
 
-// What may have changed while the player was away.
+// Reads what may have changed while the player was away.
 void ReadStoresAgain(bool in_level) {
     Player().ReadPlayerInfo(in_level);
     PlayerLists::GetMapList()->ReadMapInfo();
@@ -73,7 +73,7 @@ void ShowReturnAd() {
         CurrentScreen()->IsCurUIShow())
         return;
     if (ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
-    AdsController::SharedAdsController()->pop_ad_.Reset();  // no other one follows at once
+    AdsController::SharedAdsController()->pop_ad_.Reset();  // so that no other ad follows at once
     if (User().CheckReturnPopAd()) User().ShowPopAd(5, 5, true, {});
 }
 
@@ -99,9 +99,9 @@ void RuntimeInfo::ResumeGame() {
     }
     if (!User().is_game_initialized_) return;
     if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User().UpdateCanPlayTime();
-    if (User().HasNewDayBegun()) {  // a phone may keep the game for days
+    if (User().HasNewDayBegun()) {  // a phone may keep the game open for days
         User().CheckUsrGameInfo();
-        User().today_login_times_ = 0;  // what the day's first start does is still to come
+        User().today_login_times_ = 0;  // the next start still counts as the day's first
         User().SaveUsrGameInfo();
         ChapterWorks().NextDayLogin();
     }

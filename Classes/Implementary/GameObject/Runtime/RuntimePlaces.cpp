@@ -1,4 +1,4 @@
-// To where something can be done: a chapter, a kind of level, the level of a task.
+// Goes to where something can be done: a chapter, a kind of level, the level of a task.
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Names/WorkKinds.h"
@@ -65,8 +65,8 @@ bool IsShownMap(int map) {
     return shown && shown->id() == map;
 }
 
-// The chain at the arrival there does the rest. In place of a city without content the first one would show,
-// with the other's coins.
+// On arrival the pop-up chain carries out `purpose`. A city whose content is missing isn't entered: the first
+// city would show in its place, with the missing city's coins.
 void TravelTo(int map, EScreenAppointStateType purpose, int chapter, int level_id, int tab) {
     const MapInfo* city = PlayerLists::GetMapList()->map(map);
     if (!city || !HaveCityOrFetch(*city, CityDoor::Bus)) return;
@@ -91,7 +91,7 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
             ChapterPlaces::ShowLock(0);
             return ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
         }
-        if (!level) level = chapter->GetLastLevel();  // beside the chest that keeps the next ones
+        if (!level) level = chapter->GetLastLevel();  // beside the chest that locks the next levels
         if (!level) level = chapter->GetLevel(0);
     }
     if (!IsShownMap(chapter->GetChapterMapId()))
@@ -105,18 +105,18 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
     if (!keeps_selection || !selected || selected->GetChapterInfo() != chapter || !selected->CanLevelPlay())
         Runtime().SelectLevel(level);
     const int focus = KnownTab(tab) == 0 ? Runtime().enter_level_id_ : 0;
-    if (!ChapterPlaces::OpenSelected(KnownTab(tab), focus))  // its content is still to come
+    if (!ChapterPlaces::OpenSelected(KnownTab(tab), focus))  // the chapter isn't downloaded yet
         ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
     else if (level->HasKey())
         ChapterPlaces::PointAtKey(0.6f);
 }
 
-// Of the daily work or a daily task.
+// `work` is the daily work or a daily task.
 template <class Work>
 void GoToWork(const Work& work, bool leaves_party) {
     if (leaves_party) ActivityManager::ClearCurPlayParty();
     if (work.static_daywork()->logic_type() == DayWorkKind::kKey) {
-        // The next ones may wait in a restaurant or a city that is still closed.
+        // The next keys may wait in a restaurant or a city that is still closed.
         if (!DayWorkRules::KeyLevel())
             return GoToChapter(PlayerLists::GetChapterList()->GetCurObjectiveChapter(), 0,
                                RuntimeInfo::kKeyLevel, false);

@@ -20,7 +20,7 @@
 
 namespace {
 
-// What a booster or a developer's helper does needs no hint.
+// True for steps that a booster or a developer's helper does: they need no hint.
 bool CheckFoodTutorPropFilter(DishStep step) {
     using enum DishStep;
     const UserInfo& user = User();

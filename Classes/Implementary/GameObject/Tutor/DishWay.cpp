@@ -228,7 +228,7 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         GameMachine *plates = food->GetFoodMatchMachine(), *maker = food->GetFoodProductMachine();
         GameMachine* stove = food->GetFoodProcessMachine();
         if (Holds(plate, food)) continue;
-        if (food == LackingProduct()) return nullptr;  // it comes first
+        if (food == LackingProduct()) return nullptr;  // the product comes first
         if (maker && maker->row().is_product_auxiliary_machine() && stove) {
             if (stove->ExistFood()) return nullptr;
             gated = false;
@@ -242,7 +242,7 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         if (plates->product_machine()) return food;
         if (!plates->match_machine()) continue;
 
-        // Not while its machine is full of another food.
+        // Skipped while its machine holds another food.
         if (row.is_product_auxiliary()) {
             if (!maker || !maker->ExistFood() || maker->machine_info()->GetBaseFoodInfo() == food->info())
                 return food;

@@ -50,10 +50,10 @@ public:
 
     // --- DishWayChoice.cpp
     DishStep GetNewFoodCurTutorID() const;
-    // A tile, a slot or a machine. Waits and the order have none.
+    // A tile, a slot or a machine; null for waits and for ShowOrder.
     GameObject* GetFoodTutorTarget(DishStep step) const;
 
-    // --- Where it is put together. `wide`: also where only its toppings go.
+    // --- Where the dish is put together. `wide`: also where only its toppings go.
     GameMachine* MatchMachine(bool wide) const;
     GameMakingFood* MatchSlot(bool wide) const;
     ProductMachine* Producer() const;
@@ -69,11 +69,11 @@ private:
 
     GameBaseFood* PlateFood() const;
     GameBaseFood* CookedFood() const;
-    GameBaseFood* StoveFood() const;  // that, or a product which is cooked then
+    GameBaseFood* StoveFood() const;  // CookedFood(), or a product that is cooked next
     GameBaseFood* CookedSideFood() const;
     GameBaseFood* ProducedFood() const;
     GameBaseFood* ProducedSideFood() const;
-    // What a begun plate lacks comes before the dish's first food of that kind.
+    // What a begun plate still lacks. CookedFood(), StoveFood() and Producer() prefer it.
     GameBaseFood* LackingCookedFood() const;
     GameBaseFood* LackingProduct() const;
     GameBaseFood* NextTopping(bool gated) const;

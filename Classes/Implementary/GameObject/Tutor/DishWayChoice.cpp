@@ -47,14 +47,14 @@ DishStep DishWay::StartOrWait() const {
     return Producer()->is_state_idle() ? Step::Produce : Step::WaitForProduct;
 }
 
-// A bun, on which the rest is laid.
+// For a dish that begins with a bun or the like, on which the rest is laid.
 DishStep DishWay::ForPlate(const GameMakingFood& slot) const {
     if (!Holds(&slot, PlateFood()->info())) return Step::Plate;
     if (CookedFood() && !Holds(&slot, CookedFood()->info())) return CookInStages(StoveSlot());
     return ForTopping();
 }
 
-// The food that carries the dish is itself cooked.
+// For a dish whose carrying food is itself cooked.
 DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood& slot) const {
     const BaseFoodInfo& info = *plate.info();
     const bool is_laid = Holds(&slot, &info);
@@ -94,7 +94,7 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
     return CookInStages(stove);
 }
 
-// It lies on its plate, or has gone from there into the oven.
+// The carrying food lies on its plate, or has gone from there into the oven.
 DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     const BaseFoodInfo& info = *plate.info();
     const ProcessMakingFood* oven = StoveSlot();
@@ -110,7 +110,7 @@ DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     return !has_layers ? Step::Cook : ProductSlot() ? Step::TakeProduct : StartOrWait();
 }
 
-// A machine makes what carries the dish.
+// For a dish whose carrying food is made by a product machine.
 DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
     const ProcessMakingFood* stove = StoveSlot();
     if (plate.is_state_empty()) {
@@ -137,7 +137,7 @@ DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
     return NextTopping(true) ? Step::AddTopping : LackingProduct() ? ForLackingProduct() : Step::None;
 }
 
-// It comes by a rack, by a stove, or straight from its machine.
+// The product comes by a rack, by a stove, or straight from its machine.
 DishStep DishWay::ForLackingProduct() const {
     if (RackSlot()) return Step::TakeFromRack;
     if (LackingProduct() == StoveFood()) {
@@ -148,7 +148,7 @@ DishStep DishWay::ForLackingProduct() const {
     return ProductSlot() ? Step::TakeProduct : StartOrWait();
 }
 
-// A drink, served from its machine.
+// For a drink, served from its machine.
 DishStep DishWay::ForProduct() const {
     const GameMakingFood* cup = ProductSlot();
     const ProductMachine* side = SideProducer();

@@ -62,7 +62,7 @@ std::function<Hole()> InParty(PartyPlace place) {
     return [place] { return Hole::Around(InAdventureParty(place), 2.5f); };
 }
 
-// Its node is at his feet.
+// The node of the party's host is at his feet.
 Hole PartyHost() {
     return {.node = InAdventureParty(PartyPlace::Piece), .size = {330, 0}, .shift = {0, 180}, .ratio = 1.3f};
 }

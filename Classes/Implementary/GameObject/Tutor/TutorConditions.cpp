@@ -71,7 +71,7 @@ bool IsAt(int chapter, int number) {
 }
 bool InChinaAt(int number) { return InChina() && InLevel() && IsAt(kDiner, number); }
 
-// Where the live team has put a tutorial. Without its constant that is nowhere.
+// The place of a tutorial, which the live team sets in a constant. Without the constant there is none.
 struct Mark {
     explicit Mark(EConstantID constant) {
         IntList values;
@@ -96,7 +96,7 @@ bool TeachesCombo() {
            LastNumber() == mark.level;
 }
 
-// Its mark names the level by the row's id.
+// The constant of this tutorial names the level by its row's id.
 bool TeachesBin() {
     const Mark mark(InChina() ? ConstantId::kDustbinTutorAtChina : ConstantId::kDustbinTutorAt);
     const LevelInfo* level = Level().level_info();
@@ -110,14 +110,14 @@ bool TeachesLateObjective() {
            Numbered(kNumber)->progress == LevelInfo::kTopGrade;
 }
 
-// Other levels are played with upgrades that they lend.
+// Only main levels are played with the player's own upgrades; other levels lend upgrades.
 bool WouldUpgradeHelp() {
     const GameItemEntry advice = PlayerLists::GetLevelList()->GetRecommendObj();
     return Level().level_info()->IsMainlineLevel() && !Endless().IsCurPlayLevelsEndless() &&
            (advice.IsObjBasefood() || advice.IsObjMachine());
 }
 
-// Never for gems.
+// Only for a revive that the player has in stock, never for gems.
 bool OffersStockedRevive() {
     const GamePropMenu* menu = Views().GetExistGamePropMenu();
     return InKitchen() && menu && menu->GetStockReviveButton();
@@ -146,7 +146,7 @@ bool CanOpenGroup() {
            !Runtime().new_grade_passed_;
 }
 
-// Not while the key that opens it is still to be shown, or the last restaurant's chest to be opened.
+// Not while the key that opens the next city is still to be shown, or the last restaurant's chest is closed.
 bool CanTravel() {
     const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     if (!city || !city->GetNextMap() || !city->GetNextMap()->CanOpen()) return false;
@@ -190,7 +190,7 @@ bool KeepsFailingWithout(int booster) {
 
 bool AllowsBooster(int tutor, const TutorSteps::BoosterLessons& lessons) {
     if (IsKept(lessons) || !Prop(lessons.booster)) return false;
-    if (tutor == lessons.recommend)  // never one to be bought
+    if (tutor == lessons.recommend)  // never a booster that must be bought
         return Passed(lessons.use) && IsUsable(lessons.booster) && KeepsFailingWithout(lessons.booster);
     if (!SelectedLevel() || SelectedLevel() != Prop(lessons.booster)->GetOpenLevel()) return false;
     return tutor == lessons.get ? OnMap() && IsActive(lessons.booster) : CanTeachUse(lessons);

@@ -31,7 +31,8 @@ constexpr int kLooks = 15;
 constexpr float kLookSecs = 0.1f;
 
 void Store(int tutor) {
-    if (tutor != TutorId::kUpgradeAfterFailures) User().FulfilTutor(tutor);  // meant: that one comes again
+    // On purpose, the tutorial after failures comes again.
+    if (tutor != TutorId::kUpgradeAfterFailures) User().FulfilTutor(tutor);
 }
 
 }  // namespace
@@ -72,7 +73,7 @@ bool TutorManager::Start(int tutor, bool (*is_limited)(int), const TutorRun& run
 }
 
 void TutorManager::FulfilTutor(int tutor) {
-    // What a step does may report its own tutorial as passed; that one ends after the step, as always.
+    // A step's action may report its own tutorial as passed; then it still ends after the step.
     if (IsTutorRunning(tutor) && !is_acting_) return Finish();
     User().FulfilTutor(tutor);
 }
@@ -112,7 +113,7 @@ void TutorManager::HandleTutor(const TutorStep& step, int looks_left) {
         if (looks_left > 0)
             return runner_->After(kLookSecs, [=, this, &step] { HandleTutor(step, looks_left - 1); });
         if (step.Is(TutorStep::kNeedsTarget) && !tip.hole.node)
-            return Finish();  // meant: it counts as passed
+            return Finish();  // on purpose: it counts as passed
     }
     const auto answered = [this, &step](TipAnswer answer) {
         if (answer == TipAnswer::Target) return Act(step);
@@ -131,7 +132,7 @@ void TutorManager::Act(const TutorStep& step) {
     const Callback go_on = runner_->Await(
         [this, delay = step.delay] { delay > 0 ? runner_->After(delay, [this] { Advance(); }) : Advance(); });
     {
-        // A gift or a payment must not come again after a kill.
+        // A gift or a payment must not come again if the game is killed.
         const Settings::Batch one_write;
         if (step.Is(TutorStep::kPays)) Store(tutor_);
         if (step.Is(TutorStep::kLetsThrough)) runner_->LetThrough();

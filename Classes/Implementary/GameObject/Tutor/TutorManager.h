@@ -18,10 +18,10 @@ class TutorRunner;
 class Walkthrough;
 struct TutorStep;
 
-// How one is run. Every callback may be empty.
+// How a tutorial is run. Every callback may be empty.
 struct TutorRun {
     std::function<void(int step)> on_step;     // before it is shown
-    std::function<bool(int step)> check_step;  // false holds it there, until its owner ends it
+    std::function<bool(int step)> check_step;  // false: it stays at that step until its owner ends it
     Callback on_end;                           // once, unless it is cancelled
     float delay = 0;                           // seconds before the first step
     bool allow_outside = false;                // a touch beside a tip's hole ends it as passed
@@ -48,21 +48,21 @@ public:
     static bool IsTutorLimit(int tutor);                  // it may not start now
     static bool IsTutorLimitProp(int tutor);              // the use of a booster may not be taught again
     bool CheckTutor(int tutor, const TutorRun& run);      // whether it starts
-    bool CheckTutorProp(int tutor, const TutorRun& run);  // by the second of those rules
-    void FulfilTutor(int tutor);                          // it is passed, and ends if it runs
-    void CancelTutor();                                   // what runs ends, without a trace
+    bool CheckTutorProp(int tutor, const TutorRun& run);  // by IsTutorLimitProp
+    void FulfilTutor(int tutor);                          // marks it as passed, and ends it if it runs
+    void CancelTutor();                                   // ends what runs, without marking it as passed
 
-    // --- Where they are tried (TutorTriggers.cpp). True: one has started.
+    // --- Where tutorials are tried (TutorTriggers.cpp). True: one has started.
     bool CheckPlayTutor();                          // before a level, which it then starts itself
     bool CheckPropTutor(const Callback& on_end);    // on the chapter screen
     bool CheckProgressTutor(const Callback& next);  // on the map; `next` runs once either way
 
     // --- New dishes
     bool CheckNewFoodTutor(GameFoodMission* order, MainFoodInfo* dish);
-    MainFoodInfo* new_food() const;  // that is being taught
+    MainFoodInfo* new_food() const;  // the dish being taught, or null
     bool IsNewFoodTutorRunning() const { return new_food() != nullptr; }
     int new_food_step() const;
-    bool IsTutorFoodByMakingTimeMachine(const MachineInfo* machine) const;  // the lesson waits for it
+    bool IsTutorFoodByMakingTimeMachine(const MachineInfo* machine) const;  // the dish being taught needs it
     void ClearTutorNewFoodIds();
 
     // --- The hand that helps an idle cook (CookingHints.cpp)

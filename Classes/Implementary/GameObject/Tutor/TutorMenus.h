@@ -1,5 +1,5 @@
 // What tutorials ask of the menus that they lead through, beyond opening them as the HUD does. Widgets are
-// none while their menu doesn't show.
+// null while their menu isn't shown.
 #pragma once
 
 #include <string_view>

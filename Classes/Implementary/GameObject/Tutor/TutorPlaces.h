@@ -1,4 +1,4 @@
-// What conditions, steps and triggers of the tutorials all look up. Each answers none when it isn't there.
+// What conditions, steps and triggers of the tutorials all look up. Every function may return null.
 #pragma once
 
 class ActivityInfo;
@@ -14,7 +14,7 @@ FunctionPropInfo* Prop(int id);
 // --- The machines of the selected chapter whose upgrades are taught
 MachineInfo* StoveToUpgrade();
 MachineInfo* PlatesToUpgrade();
-MachineInfo* NeededMachine();  // by the level that keeps being lost
+MachineInfo* NeededMachine();  // by the level that the player keeps losing
 
 // --- Events that the player has started, and whose menus exist
 ActivityInfo* ChefRoad();

@@ -1,6 +1,5 @@
 // What scripted tutorials and walkthroughs share: one of them at a time has the screen to itself, and waits
-// for one thing at a time. A new wait takes the place of the last. The end drops it, and so does another
-// screen.
+// for one thing at a time. A new wait replaces the last. End() drops it, and so does a change of screen.
 #pragma once
 
 #include "Core/Callback.h"
@@ -12,12 +11,12 @@ public:
     void End();
     bool IsActive() const;
     bool GuardsScreen() const { return IsActive() && !lets_through_; }
-    void LetThrough();  // until the next tip: a menu waits for the player
+    void LetThrough();  // until the next tip, while a menu waits for the player
 
     // --- Waits
-    Callback Await(Callback run);  // for whoever answers later; runs once
+    Callback Await(Callback run);  // returns a callback to hand out, which runs `run` once
     void After(float secs, Callback run);
-    // The tip has gone when it is answered. A time-out of 0 is none.
+    // The tip is gone when `answered` runs. A time-out of 0 means none.
     void Ask(TutorTip tip, std::function<void(TipAnswer)> answered, float timeout = 0);
 
 private:

@@ -13,24 +13,24 @@
 struct TutorStep {
     enum EFlag {
         kNoHand = 1 << 0,
-        kNoSkip = 1 << 1,  // both whatever the tutorial was started with
+        kNoSkip = 1 << 1,  // this and kSkip override TutorRun::allow_outside
         kSkip = 1 << 2,
         kCookPoints = 1 << 3,
         kThrowsAway = 1 << 4,
         kSlashBreaks = 1 << 5,
-        kNeedsTarget = 1 << 6,  // without it the tutorial ends
+        kNeedsTarget = 1 << 6,  // without a target the tutorial ends
         kLeaves = 1 << 7,       // the last step; the tutorial ends before its action
         kPays = 1 << 8,         // the tutorial is stored in one write with what the action gives or takes
         kLetsThrough = 1 << 9,  // the action opens a menu that waits for the player
     };
     struct Words {
-        std::string first, second = {};  // for "#" and "^"
+        std::string first, second = {};  // they replace "#" and "^" in the text
     };
 
     bool Is(EFlag flag) const { return (flags & flag) != 0; }
 
     int step = -1;
-    int tutor = 0;  // of one whose only step has no number; the others go by their numbers
+    int tutor = 0;  // only for a tutorial whose single step has no number
     EStringId text = 0, china_text = 0;
     std::function<Words()> words = {};
     Callback prepare = {};
@@ -43,7 +43,7 @@ struct TutorStep {
 
 namespace TutorSteps {
 
-const TutorStep& Find(int tutor, int step);  // a plain one where the tables have none
+const TutorStep& Find(int tutor, int step);  // an empty one if the tables have none
 TutorTip TipOf(const TutorStep& step, bool allow_outside);
 
 // --- The tables
@@ -51,14 +51,15 @@ std::span<const TutorStep> InLevels();
 std::span<const TutorStep> OnTheMap();  // and on the chapter screen
 std::span<const TutorStep> InMenus();
 
-// Each of the five boosters of a level's card is given, used, and offered after failures.
+// One of the five boosters on a level's card, and the tutorials that give it, teach its use, and recommend it
+// after failures.
 struct BoosterLessons {
     int booster, kept_twin, get, use, recommend;
 };
 std::span<const BoosterLessons> AllBoosterLessons();
 const BoosterLessons* BoosterOf(int tutor);
 
-// Each name of the path at any depth below the one before; what shows comes first.
+// Finds a node by a path. Each name may be at any depth below the one before. A node that shows comes first.
 Node* Below(Node* root, std::string_view path);
 
 }  // namespace TutorSteps

@@ -40,16 +40,16 @@ using TutorPlaces::ChapterScreen;
 // --- Before a level
 
 enum class Play {
-    Waits,       // it starts after the tutorial
-    Paused,      // it has started, so that there is an order to point at
-    ReadyDishes  // and the first guest wants what stands ready
+    Waits,       // the level starts after the tutorial
+    Paused,      // the level has started, so that there is an order to point at
+    ReadyDishes  // like Paused, and the first guest wants what stands ready
 };
 
 struct PlayTrigger {
     int tutor;
     Play play = Play::Waits;
     float delay = 0;
-    bool uses_booster = false;  // on guests who have come by then; it can't be skipped
+    bool uses_booster = false;  // waits for the first guest, and can't be skipped
 };
 
 constexpr PlayTrigger kBeforeLevel[] = {{kNewUser},
@@ -77,7 +77,7 @@ void PlayOn() {
     Orders().RunNextMissions(true);
 }
 
-// --- On the map: what stands ready for a tutorial
+// --- On the map: preparing the screen for a tutorial
 
 void OpenChapter(int level) {
     if (GameChapterView* view = Views().GetGameChapterView())
@@ -110,7 +110,8 @@ void CloseChapter() {
 
 void ShowCandy() {
     CloseChapter();
-    if (GameMapView* map = Views().GetCurMapView()) map->EffectTangGuoTips();  // a start may have hidden it
+    // A restart of the game may have hidden it.
+    if (GameMapView* map = Views().GetCurMapView()) map->EffectTangGuoTips();
 }
 
 void ShowPiggy() {
@@ -133,7 +134,7 @@ void ShowVouchers() {
 
 // --- On the map: how the chain of pop-ups goes on
 
-// Once the menu that the tutorial has led into is closed, or at once if there is none.
+// Runs `done` when the menu that the tutorial has opened is closed, or at once if there is none.
 void AfterMenus(const Callback& done) {
     constexpr float kLookSecs = 0.2f;
     if (!CurrentScreen()->IsCurUIShow() && !Tutors().IsTutorRunning(kNone)) return done();
@@ -142,7 +143,7 @@ void AfterMenus(const Callback& done) {
     });
 }
 
-// This tutorial ends before the bus has answered the tap.
+// The tutorial about the bus ends before the bus has answered the tap.
 void AfterBus(const Callback& done) {
     ViewDelays::DelayTimeFunc(0, [done] { AfterMenus(done); });
 }

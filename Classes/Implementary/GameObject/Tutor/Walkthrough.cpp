@@ -41,7 +41,7 @@ namespace {
 
 using Step = DishStep;
 
-// A kitchen that never gets anywhere must not hold the player.
+// Limits, so that a walkthrough that gets stuck doesn't hold the player.
 constexpr int kMostTips = 24;
 constexpr float kLongestWait = 15;
 
@@ -62,7 +62,7 @@ Hole HoleAround(const GameObject* target) {
     return Hole::Around(target->touch_node(), target->object_kind() == GameObject::kMachine ? 1.2f : 1.6f);
 }
 
-// A borrowed kitchen has nothing new for who has won the same level in the restaurant that it belongs to.
+// In a borrowed kitchen nothing is new to players who have won the same level in the restaurant that owns it.
 bool IsKnownFromHome(const ChapterInfo& chapter, int level) {
     const StaticChapter& row = *chapter.static_chapter();
     const LevelInfo* home = row.kitchen_id() == 0 ? nullptr
@@ -71,7 +71,7 @@ bool IsKnownFromHome(const ChapterInfo& chapter, int level) {
     return home && home->IsLevelOncePass();
 }
 
-// Nothing was won yet where the dish is played.
+// True if nothing has been won yet in the restaurant or event to which the dish belongs.
 bool IsFirstDish(const ChapterInfo& chapter) {
     if (chapter.IsMainLineChapter()) return chapter.GetChapterCurStars() < 1;
     if (chapter.IsPartyChapter()) {
@@ -138,7 +138,7 @@ bool Walkthrough::IsDue(MainFoodInfo& dish, int level) const {
 
     const DishWay way(dish, true);
     if (GameMachine* plates = way.MatchMachine(false)) {
-        // With all plates in use the player has found out without help, unless they have filled themselves.
+        // If all plates are in use, the player has found out without help, unless the plates fill themselves.
         if (plates->match_machine() &&
             !plates->match_machine()->GetCanMatchFood(&dish, plates->row().is_auto_fill_match_machine()))
             return dish.CompleteTutor(), false;
@@ -260,7 +260,7 @@ void Walkthrough::Act(GameObject* target) {
     } else {
         runner_.After(kUntilNextStep, [this] { Choose(); });
     }
-    // In China's stores the next lesson follows at once: guests stay patient until then.
+    // In China's lessons on toppings the next step follows Cook at once: until then the level stays paused.
     if (StartsClock(step_) && !(step_ == Step::Cook && IsChinaToppingLevel())) Level().LevelResume();
     if (auto* tile = dynamic_cast<GameBaseFood*>(target)) tile->TouchFood();
     if (auto* slot = dynamic_cast<GameMakingFood*>(target)) slot->TouchFood();

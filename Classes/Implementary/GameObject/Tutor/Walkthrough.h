@@ -19,7 +19,7 @@ public:
 
     bool Start(GameFoodMission& order, MainFoodInfo& dish);  // if it is due
     void Cancel();                                           // the dish stays untaught
-    bool EndWithLevel();                                     // whether the play is over or has failed
+    bool EndWithLevel();                                     // true: the play is over or lost, so it ends
     void ForgetDishes() { shown_dishes_.clear(); }
 
     MainFoodInfo* dish() const;

@@ -23,7 +23,7 @@ ActivityInfo* PartyOfLevel(EActivityType kind) {
     return party && party->Is(kind) ? party : nullptr;
 }
 
-// Those with a ranking, for the income of all their levels; also of those past the last gift.
+// Parties that are ranked by the income of all their levels, also of those after the last gift.
 class RankedPartyRules : public PartyRules {
     using PartyRules::PartyRules;
 

@@ -1,4 +1,4 @@
-// The three contests with a ranking over the goods collected.
+// The three contests that rank players by the goods they collect.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/EventRules.h"

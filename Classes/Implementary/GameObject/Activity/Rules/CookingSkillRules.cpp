@@ -1,4 +1,4 @@
-// Rounds of points for marked levels, with more for those won at the first try.
+// A contest in rounds: marked levels give points, and more if they are won at the first try.
 #include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -23,13 +23,13 @@ class CookingSkillRules : public EventRules {
                                                                    : ConstantId::kCookingSkillFirstTry),
             false);
     }
-    void OnWin() const override {}  // it has counted already
+    void OnWin() const override {}  // BeforeWin has counted it
     void OnGain(ActivityInfo&, int) const override { CookingRivals().AddCompleteLevelCounts(); }
     TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own
         const CookingSkillPlayerList& round = CookingRivals();
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
     }
-    // Only the first loss of a grade costs points, and who leaves from the pause hasn't lost.
+    // Only the first loss of a grade costs points, and leaving from the pause is no loss.
     bool OnLeaving(const Leaving& leaving) const override {
         return !leaving.from_pause && CountsLevel() && !Level().level_info()->IsCurGradeFailed() && Event() &&
                Event()->IsRankActive() && Event()->progress() != 0 && !Event()->IsGotFinalReward() &&

@@ -10,7 +10,7 @@ namespace {
 class FlowerMasterRules : public EventRules {
     using EventRules::EventRules;
 
-    // Also while it is full: it lends its boosters on.
+    // Returns the event also when the flower is full-grown: it still lends boosters.
     ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
     bool WantsMarkedLevel() const override { return Event(); }
     void OnWin() const override {}  // see GameLevel::LengthenBoosterStreaks
@@ -23,7 +23,7 @@ class FlowerMasterRules : public EventRules {
         const int stage = event.GetRewardIndexByProgess(progress);
         return kBud + (stage <= kStages ? stage : 0);
     }
-    // The boosters that it has earned are for the next level, which must still begin in time.
+    // The boosters earned are for the next level. After the event's end there's none, so nothing is at stake.
     bool IsAtStake() const override {
         return Event() && !Event()->IsTimeOut() && Event()->progress() != 0 && CountsLevel();
     }

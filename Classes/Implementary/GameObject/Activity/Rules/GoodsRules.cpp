@@ -1,4 +1,4 @@
-// Collections of goods: their rows say all but this.
+// Collections of goods. All else about them stands in ActivityKinds.
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {
@@ -14,8 +14,8 @@ REGISTER_EVENT_RULES(GoodsRules, ActivityKinds::kPlainGoods)
 class LongCollectRules : public GoodsRules {
     using GoodsRules::GoodsRules;
 
-    // The map has shown by now what levels have brought, also those of parties, whose gains fill no bar
-    // there. What completed a stage still fills it when that is paid.
+    // Drops the last gain: the map has shown it by now, or never does, after a party's level. A gain that
+    // completed a stage stays: it fills the bar when the stage's reward is paid.
     void OnStart() const override {
         ActivityInfo* event = Event();
         if (event && event->GetCurProgressAdd() > 0 && !event->CanGetReward()) event->ClearCurProgressAdd();

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kKeys = 7;
 
-// Its objectives are steps: keys for each turn.
+// The dial's objectives are steps: the keys that each turn costs.
 class OvercomeDialRules : public EventRules {
     using EventRules::EventRules;
 
@@ -38,7 +38,7 @@ class OvercomeDialRules : public EventRules {
             Event()->AddProgress(kKeys, 1, false);
     }
 
-    // Its last turn, when the time ran out before it was taken.
+    // Offers the last turn, if the time ran out before the player took it.
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* dial = at == Arrival::Ends ? Showable() : nullptr;
         return dial && dial->IsTimeOut() && dial->HasDialTurn() &&

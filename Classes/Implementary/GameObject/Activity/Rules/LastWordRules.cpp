@@ -1,4 +1,4 @@
-// Events whose menu has a last word when their time is over; without one they just end.
+// Events whose menu opens once more when their time is over. If it doesn't, they just end.
 #include <algorithm>
 
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -29,7 +29,7 @@ class TennisRules : public LastWordRules {
 };
 REGISTER_EVENT_RULES(TennisRules, ActivityType::kTennisPK)
 
-// Of its objectives, the second half are the orders.
+// The second half of the event's objectives are orders.
 class DriveInRules : public LastWordRules {
     using LastWordRules::LastWordRules;
 

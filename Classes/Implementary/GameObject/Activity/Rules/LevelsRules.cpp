@@ -16,7 +16,7 @@ class LevelsRules : public EventRules {
         if (levels.static_activity()->objective_index(before) >= 0) levels.SetCustomData(kLostPrize);
     }
     bool OffersReward(bool) const override { return true; }
-    // A prize that was passed up is lost with the streak, and with the event: the player reads so.
+    // A prize that the player passed up is lost with the streak or the event. The menu tells them so.
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
         if (!event || event->CanGetReward()) return false;

@@ -7,7 +7,7 @@ class MagicRules : public EventRules {
     using EventRules::EventRules;
 
     bool OnArrival(Arrival at, const Continuations& ways) const override {
-        ActivityInfo* event = at == Arrival::CutOff ? Showable() : nullptr;  // in one of its rounds
+        ActivityInfo* event = at == Arrival::CutOff ? Showable() : nullptr;  // the game was closed in a round
         return event && event->is_in_magic_round() &&
                ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = {ways.next}});
     }

@@ -1,5 +1,5 @@
-// What parties share. Their levels are their own, so that a warning before leaving comes from the party being
-// played, and no other event is asked.
+// The rules that parties share. Most parties' levels count for no other event, so only the party being played
+// warns before the player leaves a level.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -11,21 +11,22 @@ public:
 
     bool OnLeaving(const Leaving& leaving) const override;
 
-    // Also outside of parties. In one that has ended meanwhile, only a gift in reach or a ranking is.
+    // True outside of parties. In a party that has ended meanwhile, only if it has a ranking, or this level
+    // can complete a gift.
     static bool IsWorthPlayingOn();
 
-    // What the party being played loses by a level that is left or lost, each in one write. A spare heart
-    // saves the way to the next gift; that of a lost level goes with its loss, not when the player gives it
-    // up. The last one goes with the way.
+    // BookLoss takes a heart from the party being played for a lost level, BookLeaving for a level left
+    // before its end. Without a spare heart, BookLeaving takes the last heart and the progress towards the
+    // next gift, also after a lost level. Each is one write.
     static void BookLeaving(bool has_failed);
     static void BookLoss();
 
 protected:
-    static ActivityInfo* Played();  // the party
-    // After the party's end only the level being played can still complete one.
+    static ActivityInfo* Played();  // the party being played
+    // Whether a gift can still be won: after the party's end only one that this level completes.
     static bool IsGiftInReach();
-    // Not at the start of a group of levels, where nothing is lost.
+    // Whether leaving loses progress: at the start of a group of levels it doesn't.
     static bool IsInsideGroup();
-    // A party with a ranking that is over ends with it. One that has none just ends.
+    // Opens the ranking of a party that is over. If there's nothing to show, the party just ends.
     bool ShowRankAtEnd(const Continuations& ways, bool before_its_end = false) const;
 };

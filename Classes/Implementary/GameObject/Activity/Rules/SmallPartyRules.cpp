@@ -1,4 +1,4 @@
-// Parties that lose more than their last group of levels, or something else.
+// Parties with a warning of their own before the player leaves a level.
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/Rules/PartyRules.h"

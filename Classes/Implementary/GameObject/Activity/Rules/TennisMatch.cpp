@@ -11,7 +11,7 @@
 
 namespace {
 
-enum { kFace, kName, kScore, kRival };  // in the event's list of numbers
+enum { kFace, kName, kScore, kRival };  // places in the event's `custom_list`
 
 }  // namespace
 
@@ -62,7 +62,7 @@ TennisMatch::Result TennisMatch::GetResult() const {
     return score() > rival_score() ? kWon : score() < rival_score() ? kLost : kDrawn;
 }
 
-// After the last one, that comes again.
+// After the last prize, that one is won again.
 const RewardInfo* TennisMatch::Prize() const {
     const IntList& prizes = event_.static_activity()->reward_ids();
     const int last = static_cast<int>(prizes.size()) - 1;

@@ -1,6 +1,6 @@
 // The tennis event's match: an hour from its start, against one opponent, who gets stronger with the player's
-// wins. What the player serves meanwhile is the event's progress. It is stored with the event, and has a
-// result until that was shown.
+// wins. What the player serves meanwhile is the event's progress. The match is stored with the event until
+// its result was shown.
 #pragma once
 
 #include <algorithm>
@@ -15,13 +15,13 @@ public:
 
     explicit TennisMatch(ActivityInfo& event) : event_(event) {}
 
-    bool CanBegin() const;  // before the event's end
+    bool CanBegin() const;  // no match is on, and the event lasts for another hour
     void Begin();
     bool IsBegun() const;
     int SecondsLeft() const;
     bool IsOver() const { return IsBegun() && SecondsLeft() <= 0; }
-    void CountLevel() const;  // one that starts within the hour counts whole, a later one doesn't
-    void End(bool won);       // after its result; also counts the win
+    void CountLevel() const;  // a level that starts within the hour counts in full, a later one not at all
+    void End(bool won);       // after its result was shown; counts the win
 
     int rival_face() const;  // a picture
     int rival_name() const;  // a text
@@ -30,7 +30,7 @@ public:
     Result GetResult() const;
 
     int strength() const { return std::min(wins(), 2); }
-    const RewardInfo* Prize() const;  // of this match; none: the row has none
+    const RewardInfo* Prize() const;  // of this match; null if the row has no prizes
 
 private:
     int wins() const;

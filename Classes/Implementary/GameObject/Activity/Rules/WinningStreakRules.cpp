@@ -1,4 +1,4 @@
-// Won levels of the newest chapter in a row; half way there is a place to fall back to.
+// Levels of the newest chapter won in a row. In the second half, a loss only leads back to the middle.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 
