@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kPlaysOnce = 947;  // whatever its own setting says
+constexpr int kPlaysOnce = 947;  // this movement never loops, whatever `loop` or its file says
 
 template <class Row>
 const Row* Known(const Row* row, const char* kind, int id) {
@@ -85,7 +85,7 @@ Armature* AnimationTools::PlayAndRemoveAnimation(int id, Node* parent, Vec2 plac
         armature->Remove();
         Run(done);
     };
-    // Whoever waits goes on, also when the armature lacks the movement.
+    // Runs `done` and removes the armature also when it lacks the movement.
     if (!PlayAnimation(armature, AniRow(id)->ani_name(), leave, speed))
         Common::SharedActionCollection()->DelayTimeFunc(armature, 0,
                                                         [leave] { leave(Armature::Event::Complete); });

@@ -20,14 +20,14 @@ public:
     static AnimationTools* SharedAnimationTools();
     static void PurgeAnimationTools();
 
-    // --- New armatures. `armature` names one of the file's; place (0, 0) is the parent's anchor.
+    // --- New armatures. `armature` is a name inside `file`; place (0, 0) is the parent's anchor.
     Armature* AddAnimation(const std::string& file, const std::string& armature, Node* parent, int tag,
                            Vec2 place = {});
     Armature* AddAnimation(int id, Node* parent, Vec2 place = {});
     Armature* AddAnimationAndPlay(int id, Node* parent, Vec2 place = {});
     Armature* AddAnimationAndPlay(const std::string& file, const std::string& armature,
                                   const std::string& movement, Node* parent, int tag, Vec2 place = {});
-    // Goes when the movement is complete; one that loops by itself stays.
+    // Removes the armature when its movement is complete; one that loops stays.
     Armature* PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, int tag, int order, Callback done = {},
                                      float speed = 1);
 
@@ -51,7 +51,7 @@ public:
     bool IsAnimationPlay(const Armature* armature) const;
     bool IsAnimationPause(const Armature* armature) const;
 
-    // Another picture in place of the one that a bone shows.
+    // Replaces the picture that a bone shows.
     void ChangeBoneSkin(Armature* armature, const std::string& bone, Ref<Sprite> sprite);
     void ChangeBoneSkin(Armature* armature, const std::string& bone, const ImageView* image);
 
@@ -61,7 +61,7 @@ public:
     void RemoveParticle(int id, Node* parent);
 
     // --- Ranges of the timeline of a loaded view
-    Timeline* GetUIAnimation(EViewId view, const std::string& range) const;  // none without that range
+    Timeline* GetUIAnimation(EViewId view, const std::string& range) const;  // null if it lacks the range
     void StopUIAnimation(EViewId view, const std::string& range);
     void PlayUIAnimation(EViewId view, const std::string& range, Callback done = {});
 };

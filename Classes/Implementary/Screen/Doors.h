@@ -1,5 +1,5 @@
-// The one way into each view, for code elsewhere: declared here, defined in the view's own source. A door
-// that answers false has shown nothing, and runs no callback. The menus of events open through ActivityMenus.
+// Functions that open views, for code elsewhere: declared here, defined in the view's own source. One that
+// returns false has shown nothing, and runs no callback. The menus of events open through ActivityMenus.
 #pragma once
 
 #include <functional>
@@ -20,18 +20,18 @@ enum class ShopPage { Props = 1, Gems = 2, DoubleGems = 3 };
 enum class ShopGroup { None, Badges, Coupons };
 struct ShopVisit {
     ShopPage page = ShopPage::Gems;
-    bool by_player = true;  // else the game has led there
-    int free_prop = 0;      // is given away on its page
+    bool by_player = true;  // false: opened by the game
+    int free_prop = 0;      // booster that the page gives away
     Callback on_close = {};
-    // When it begins to close: 1 doubled gems were bought, 2 a purchase failed, 3 neither.
+    // Runs when the shop begins to close: 1 doubled gems were bought, 2 a purchase failed, 3 neither.
     std::function<void(int result)> on_result = {};
-    ShopGroup group = ShopGroup::None;  // the long gem page scrolls to it
+    ShopGroup group = ShopGroup::None;  // the long gem page scrolls to this group
 };
 bool OpenShop(ShopVisit visit = {});
 bool IsShopShown();
 bool WasPurchaseTriedInShop();  // in this visit
 void RefreshShop();             // its gems, its limit for minors, and the pack that ends ads
-Node* PropInShop(int prop);     // none: it doesn't show
+Node* PropInShop(int prop);     // null: the shop doesn't show it
 bool OpenRecommendedShop(Callback closed = {});
 bool IsRecommendedShopShown();
 void ShowUnlockBurst(Vec2 world, bool with_sound = true);
@@ -40,7 +40,7 @@ bool OpenMysticShopOffer(Callback closed);
 bool OpenVoucherMachine(bool by_player = true, Callback closed = {});
 bool OpenCakeMenu();
 
-// --- Offers. By the player, else by themselves.
+// --- Offers. `by_player`: false if the game opens them by itself.
 bool OpenPiggyBank(bool by_player, Callback closed = {});
 bool OpenBeginnerGift(bool by_player, Callback closed = {});
 bool OpenReplayGift(int purchase);
@@ -72,12 +72,12 @@ bool OpenDiary(EDiaryViewType tab = kDiaryMain, bool forces_photos = false);
 bool OpenChapterWorkTips(Callback closed);
 bool OpenPlayerLevelUp(Callback closed);
 bool OpenWardrobe();
-void ShowInWardrobe(int role, int cloth_index,
-                    const Callback& done);  // what was won, once the player knows it
+// Shows a guest or clothes just won, if the player knows the wardrobe; runs `done` in any case.
+void ShowInWardrobe(int role, int cloth_index, const Callback& done);
 void RefreshWardrobeMoney();
 bool OpenProfile();
 bool OpenPhoto(ChapterInfo& chapter);
-void ShowWaitingJigsaw();  // of the photo album, if that is on the screen
+void ShowWaitingJigsaw();  // in the photo album, if that is on the screen
 
 // --- Messages and prompts
 enum class EUIWelcomeType { NewVersion, SpecialDay, Comeback, Churn, PcNote };
@@ -94,9 +94,9 @@ bool OpenInvitations();
 // --- Guilds
 bool OpenGuild(Callback closed = {});  // on the tab that suits the player
 bool OpenGuildInvitation(Callback closed);
-bool PickHeadForGuild(Callback closed);  // then leads into it
+bool PickHeadForGuild(Callback closed);  // then opens the guild
 
-// --- Sharing. Two of them are for the stores of China; `done` runs when it is closed or has shared.
+// --- Sharing. ShareCard and ShareForCoins are for China; their `done` runs after sharing or closing.
 bool ShareStreak(int wins, bool by_player, Callback closed);
 bool ShareScreenshot(const std::string& path);
 enum EShareCard { kLossCard = 3, kCloseCallCard = 4 };
@@ -114,34 +114,34 @@ bool OpenCityPicker();
 void CloseCityPicker();
 bool OpenChapter(int chapter, int level_id);
 bool IsChapterShown();
-// On the chapter that shows. A chest that is full but closed keeps the next levels: before it is opened none
-// has a key left.
+// Opens the chest of the chapter shown, if it's full and no level has a key left. The next levels stay locked
+// until it's open.
 void OpenWaitingChest();
-bool OfferNextRestaurant();  // false: none can be opened now
-bool IsChapterWaiting();     // it was shown, and comes back after the shop
+bool OfferNextRestaurant();  // false: no restaurant can be opened now
+bool IsChapterWaiting();     // the chapter screen was shown, and comes back after the shop
 void NoteChapterShown();
-// Gems in place of missing coins.
+// Offers gems in place of missing coins.
 bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed);
 void CloseGemsForCoins();
-void CountHopelessUpgrade();  // the shop has closed on one that not even gems could pay
+void CountHopelessUpgrade();  // called when the shop closes after an upgrade that even gems couldn't pay
 bool OpenEndlessLevels(bool has_started = false, Callback closed = {});
 bool OpenMinigames(Callback closed = {});
 enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
 bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed = {});
-bool OpenEscapePuzzleTip();  // for its first stage, whatever was solved: for developers
+bool OpenEscapePuzzleTip();  // leads to the first stage, whatever was solved: for developers
 
 // --- Events
-Node* ChefRoadBox();  // none: the season pass doesn't show, or has none
+Node* ChefRoadBox();  // null: the season pass isn't shown, or has no box
 void RefreshMagicEventGems();
 
-// The levels event's track beside its button, which it follows while the list of events scrolls.
+// Shows the levels event's track beside its button, and keeps it there while the list of events scrolls.
 bool ShowLevelsStrip(bool with_buttons);
 void FollowActivityList();
 
 // --- In a level
 bool OpenChestQuit(const Callback& leave, bool costs_energy);
-bool OpenPartyResult(bool won);  // false: none is played
-Node* PropInLevel(int prop);     // none: no level shows it
+bool OpenPartyResult(bool won);  // false: no party level is being played
+Node* PropInLevel(int prop);     // null: no level shows it
 Node* PauseButton();
 
 // --- Tutorials

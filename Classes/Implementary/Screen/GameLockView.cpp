@@ -29,7 +29,7 @@ void GameLockView::InitView(Node* root) {
     if (tips_) tips_->Hide();
 }
 
-// It may come from the leaving screen, which was locked for good.
+// The view may come from the previous screen, which was left locked.
 void GameLockView::RefreshData() {
     SetLocked(false);
     ExitPruchaseLock();

@@ -12,7 +12,7 @@ class GameLockView final : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
 
-    // Seconds. An answer that never comes must not hold the game for good; a later one is still taken.
+    // Seconds. An answer that never comes must not hold the game for good; a late one is still taken.
     static constexpr float kLongestWait = 60;
 
     void SetLocked(bool locked);

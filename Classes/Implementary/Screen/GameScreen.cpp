@@ -23,7 +23,7 @@ constexpr EViewId kWayIn[] = {kLogoView, kLoadingView, kTitleView};
 
 ViewManager& Layouts() { return *ViewManager::SharedViewManager(); }
 
-// Whether that changed anything.
+// Fits the view into the window. True: its size has changed.
 bool Fit(const View& view) {
     const Vec2 size = view.ui()->Size();
     FitLayout(view.ui(), Stage::Get().VisibleSize());
@@ -33,7 +33,7 @@ bool Fit(const View& view) {
 }  // namespace
 
 GameScreen::GameScreen(EGameScreenID id) : id_(id) {
-    SetName(GetSceneNameFromId(id));  // sessions wait for a screen by its name
+    SetName(GetSceneNameFromId(id));  // scripted sessions wait for a screen by its name
     Ref<Node> layer = Make<Node>();
     layer_ = layer;
     AddChild(layer);

@@ -26,14 +26,14 @@ public:
 
     // --- Planned by ScreenManager: opened when this screen enters, in this order.
     void PlanOpen(EViewId id);
-    // Every view that is on this screen now goes when the screen leaves.
+    // Closes every view that is now on this screen when the screen leaves.
     void PlanCloseAll();
     void PlanClose(EViewId id) { to_close_.push_back(id); }
 
     // --- Views at run time
     void AddDynamicLayer(EViewId id, Callback done = {});
     bool RemoveDynamicLayer(EViewId id, bool remove_data);
-    // Only if the view says that it can go.
+    // Removes the view only if its CanRelease() allows it.
     bool CheckLayoutRelease(EViewId id, bool remove_data, bool purge);
 
     // --- The lock: one switch, not a counter. Callers name themselves for the log.
@@ -55,11 +55,11 @@ public:
     void HideBtnsUI();
     void ShowBtnsUI();  // unless a pop-up shows
     bool IsCurUIShow() const;
-    bool IsCurUIShow(EViewId above) const;  // in a view that lies over that one
-    // Also one that IsCurUIShow leaves out, but for those of that view.
+    bool IsCurUIShow(EViewId above) const;  // in a view that lies over `above`
+    // Also counts pop-ups that IsCurUIShow leaves out, but none of the view `besides`.
     bool IsAnyPopupShown(EViewId besides = 0) const;
     bool CloseAllUI();
-    bool OnBackKeyPressed();  // from the top, until one takes it
+    bool OnBackKeyPressed();  // asks the views from the top down, until one handles it
 
     void RefreshLayoutOnScreenSizeChanged(int width, int height);
     void ShakeScreen(float zoom_secs, float shake_secs, float zoom);
@@ -71,7 +71,7 @@ public:
 private:
     void AddLayer(View* view, Callback done);
     void OnBackKey();
-    // Of the views in use, in the order of adding. Views added meanwhile wait for the next walk.
+    // The views in use, in the order of adding. A copy, so that views may be added while it's walked through.
     std::vector<Ref<ViewLogic>> Logics() const;
     std::vector<Ref<ViewLogic>> LogicsFromTop() const;  // as the player sees them
     void ForEach(const std::function<void(ViewLogic*)>& run) const;

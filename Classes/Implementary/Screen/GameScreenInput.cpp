@@ -17,7 +17,7 @@
 
 namespace {
 
-// Added to the running screen when it isn't there.
+// Adds the view to the running screen if it isn't there.
 GameLockView* Lock() { return ViewManager::SharedSceneBuilder()->GetGameLockView(); }
 
 }  // namespace
@@ -65,7 +65,7 @@ void GameScreen::OnBackKey() {
     if (screens->IsCurLogoScreen() || screens->cur_screen_id() == EGameScreenID_Loading) return;
     if (IsLock() || IsWaitingShow() || AdsController::SharedAdsController()->IsAdsNow()) return;
     if (OnBackKeyPressed() || !screens->IsCurSceneGameMap()) return;
-    if (RuntimeInfo::SharedMenuPopManager()->IsPoping()) return;  // the question would lie over what comes
+    if (RuntimeInfo::SharedMenuPopManager()->IsPoping()) return;  // ExitAD's question would cover the pop-ups
     PlatformInterface::SharedPlatformInterface()->ExitAD(
         [] { RuntimeInfo::SharedRuntimeInfo()->ExitGame(); });
 }

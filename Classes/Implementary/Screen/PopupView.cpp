@@ -34,7 +34,7 @@ PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
 
 bool PopupView::Shows(const Bound& bound) { return bound.mask && bound.mask->Visible(); }
 
-// The board of a win comes with a show of its own, without ShowPopup.
+// A pop-up that is shown without ShowPopup, like the board of a win, has no `opening`.
 bool PopupView::IsPopupShown(Id id) const {
     const Bound& bound = popups_[id];
     return Shows(bound) && (bound.open || !bound.opening);
@@ -58,7 +58,7 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
                            ? MenuFadeIn(bound.mask, bound.panel, {popup.fade, popup.hold}, {}, entry)
                            : MenuIn(bound.mask, bound.panel, {}, entry);
     if (!shown && !(popup.replaces && Shows(bound))) return false;
-    End(bound);  // what is replaced
+    End(bound);  // the opening that this one replaces
     if (!operation.empty())
         Common::SharedPlatform()->SetCrashlyStringValue("EnterView",
                                                         SceneBuilder::ViewName(this->id()) + " " + operation);
@@ -80,7 +80,7 @@ void PopupView::HidePopup(Callback then, Id id) {
         else
             widget->SetTouchOn(false);
     }
-    // Held: the pop-up may be opened anew inside the callbacks.
+    // Holds this opening, since the callbacks may open the pop-up again.
     const auto gone = [this, id, then = std::move(then), opening = bound.opening] {
         End(popups_[id]);
         const bool releases = popups_[id].popup.releases;
@@ -201,7 +201,7 @@ void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_but
     widget->SetScale(widget->LayoutScale());
     widget->SetEnabled(true);
     widget->SetTouchOn(true);
-    // A second finger may let go of it while the pop-up closes.
+    // A second finger may let go of the widget while the pop-up closes.
     Callback click = [opening = Around(widget).opening, run = std::move(run)] {
         if (!opening || !opening->ended) Run(run);
     };

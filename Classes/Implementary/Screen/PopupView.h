@@ -1,4 +1,5 @@
-// A view of pop-ups: knows their masks, panels and keys, so that the view itself keeps only what is its own.
+// Base of views that consist of pop-ups: handles their masks, panels and buttons, so that a view contains
+// only what is its own.
 //
 //     void PrizeView::InitView(Node* root) {
 //         BindPopup(root, {.mask = "Panel_prize"});
@@ -29,16 +30,16 @@ class Widget;
 struct Popup {
     std::string mask, panel = "Image_bg";  // child of the root; child of the mask
     enum OnBack { Press, Swallow, Ignore } on_back = Press;
-    std::vector<std::string> back_keys{"Image_close"};  // paths from the panel; the first that shows
-    bool counts = true;                                 // answers IsCurUIShow
+    std::vector<std::string> back_keys{"Image_close"};  // paths from the panel; taps the first that shows
+    bool counts = true;                                 // IsCurUIShow counts it
     bool closable = true;                               // hidden by CloseAllUI
     bool gives_up = true;                               // stays away while another pop-up shows
     bool closes_others = false, hides_buttons = false, shows_buttons = true;
-    bool replaces = false;  // asked for while it shows, it changes; others refuse
-    bool releases = false;  // the layout goes with it
+    bool replaces = false;  // true: ShowPopup changes it while it's shown; false: refuses
+    bool releases = false;  // closing it releases the layout, too
     int sound_in = 4, sound_out = 5;
-    float fade = 0, hold = 0;        // above 0: behind a cover
-    int hud_blocks = kAllHudBlocks;  // that slide away for it
+    float fade = 0, hold = 0;        // above 0: opens and closes behind a picture that covers the screen
+    int hud_blocks = kAllHudBlocks;  // parts of the HUD that slide away for it
 };
 
 class PopupView : public ViewLogic {
@@ -46,7 +47,7 @@ public:
     using ViewLogic::ViewLogic;
     using Id = int;  // most views have one pop-up, number 0
 
-    // Hides what shows, at once, without its callbacks.
+    // Hides all pop-ups at once, without running their callbacks.
     void RefreshData() override;
     bool IsCurUIShow() override;
     bool CloseAllUI() override;
@@ -59,35 +60,35 @@ protected:
     Id BindPopup(Node* root, Popup popup);
     Widget* mask(Id id = 0) const { return popups_[id].mask; }
     Widget* panel(Id id = 0) const { return popups_[id].panel; }
-    bool IsPopupShown(Id id = 0) const;  // until it begins to go
-    // Whether any other pop-up of this view or of one above it still covers that one.
+    bool IsPopupShown(Id id = 0) const;  // false once it begins to close
+    // Whether another pop-up, of this view or of a view above it, still covers pop-up `id`.
     bool IsCovered(Id id = 0) const;
 
-    // False: refused; the Enter operation answers false too. A crash report names the operation. Without
-    // `gives_up` it opens over other pop-ups this time.
+    // False: the pop-up doesn't open; the caller's Enter function returns false, too. A crash report names
+    // `operation`. With `gives_up` false it opens over other pop-ups this time.
     bool ShowPopup(const std::string& operation, Callback on_close = {}, Id id = 0, bool gives_up = true);
-    // Runs `then` and on_close when it has gone; once for each opening.
+    // Closes the pop-up, then runs `then` and on_close, once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
 
     // --- An opening with several outcomes, or one that waits for answers which may come after it has gone
     void LeadTo(Callback instead, Id id = 0);  // takes the place of on_close
     void Append(Callback then, Id id = 0);     // runs after on_close
-    // Does nothing once this opening has begun to go, or its view has gone.
+    // The result does nothing once the pop-up has begun to close, or its view is gone.
     Callback WhileOpen(Callback run, Id id = 0) const;
-    void DropAnswers(Id id = 0);  // of all WhileOpen so far
+    void DropAnswers(Id id = 0);  // disables all callbacks that WhileOpen has returned so far
 
     // Takes all touches and the back key from the player, until Unlock or the end of the pop-up.
     void Lock(Id id = 0);
     void Unlock(Id id = 0);
 
-    // Handlers end with the pop-up that their widget stands in (else with the one opened last), and so do the
-    // callbacks that they hold.
+    // A handler ends with the pop-up around its widget (if there is none, with the one opened last), and so
+    // do the callbacks that it holds.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
     void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
-    // At touch-down, without feedback: masks, and boards that close wherever they are touched.
+    // Runs at touch-down, without feedback: for masks, and boards that close wherever they are touched.
     void OnTap(Widget* area, Callback run);
     void OnMaskTap(Callback run, Id id = 0) { OnTap(popups_[id].mask, std::move(run)); }
-    // One after the other, the close button last.
+    // Lets the buttons appear one after the other, the close button last.
     void PopIn(std::initializer_list<Widget*> buttons, Widget* close = nullptr);
     // `refresh` writes the text and answers the seconds to its next call, below 0 to end.
     void Countdown(Text* text, std::function<float()> refresh, Id id = 0);
@@ -95,21 +96,21 @@ protected:
 private:
     struct Opening {
         Callback on_close;
-        int answers = 0;  // counts the times that they were dropped
+        int answers = 0;  // how often DropAnswers was called
         bool ended = false;
     };
     struct Bound {
         Popup popup;
         Widget *mask = nullptr, *panel = nullptr;  // owned by the layout
-        std::vector<Weak<Widget>> live = {};       // with handlers of this opening
+        std::vector<Weak<Widget>> live = {};       // widgets with handlers of this opening
         std::shared_ptr<Opening> opening = {};
-        bool open = false;  // until it begins to go
+        bool open = false;  // false once it begins to close
         bool locks = false;
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
     Bound& Around(const Widget* widget);  // the pop-up that it stands in
     void Hold(Widget* widget);
-    static bool Shows(const Bound& bound);  // also while it goes
+    static bool Shows(const Bound& bound);  // also while it closes
     void End(Bound& bound);
 
     std::vector<Bound> popups_;

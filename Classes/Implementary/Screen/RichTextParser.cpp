@@ -97,7 +97,7 @@ void RichTextParser::OpenTag(const std::string& tag) {
 void RichTextParser::Change(TextStyle& style, const std::string& name, const char* value) {
     unsigned color = 0;
     int width = 0, x = 0, y = 0, blur = 0;
-    // "%*c" is the number sign.
+    // "%*c" skips the number sign.
     if (name == "size") {
         if (std::sscanf(value, "%d", &width) == 1 && width > 0) style.px = width;
     } else if (name == "font") {
@@ -128,7 +128,7 @@ void RichTextParser::AddText(const std::string& text) {
 
 void RichTextParser::AlignRow() {
     const Vec2 box = Size();
-    if (box.x <= 0 && box.y <= 0) return;  // side by side, as the base has put them
+    if (box.x <= 0 && box.y <= 0) return;  // no box: the texts stay side by side, where RichText puts them
     Vec2 row;
     for (int i = 0; i < Elements(); ++i) {
         const Vec2 size = Element(i)->Shown()->Size();

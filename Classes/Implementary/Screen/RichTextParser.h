@@ -22,14 +22,14 @@ public:
     static Ref<RichTextParser> createEmpty(const std::string& font = "fonts/font_ui.ttf", int px = 24,
                                            Color color = kWhite);
     RichTextParser(const std::string& font, int px, Color color);
-    // In a text of the layout, with its looks: on one row, in the middle of its box.
+    // Shows `markup` in place of a layout's text and in its look: on one row, in the middle of its box.
     static void ShowIn(Text* place, const std::string& markup);
 
     void setFormattedText(const std::string& markup);
     void setFormattedText(EStringId id);
     void appendFormattedText(const std::string& markup);  // in the looks of the tags that are still open
 
-    // Of the whole row in the widget's box.
+    // Aligns the whole row in the widget's box.
     void setHorizontalAlignment(Text::Align across);
     void setVerticalAlignment(Text::Align down);
     void setAutoScaleEnabled(bool on);  // shrinks a row that the box has no room for; on at first
@@ -53,7 +53,7 @@ private:
     void AddText(const std::string& text);
     void AlignRow();
 
-    std::vector<TextStyle> styles_;  // the tags that are open, above the base
+    std::vector<TextStyle> styles_;  // the base style, then one for each open tag
     Text::Align across_ = Text::Align::Left, down_ = Text::Align::Top;
     bool auto_scale_ = true;
 };

@@ -1,4 +1,4 @@
-// Switches through the loading screen, and the work that it does for them.
+// Changes screens by way of the loading screen, and lists what that has to load and unload.
 #include <algorithm>
 
 #include "Core/Common.h"
@@ -36,7 +36,7 @@ void AddRes(int id, ScreenManager::LoadingMsgs& list, bool is_load) {
     list.push_back({res, is_load});
 }
 
-// Many pictures or sounds as one entry.
+// Adds many pictures or sounds as one entry.
 void AddGroup(LoadRes::EType type, const std::vector<int>& ids, ScreenManager::LoadingMsgs& list) {
     if (ids.empty()) return;
     Ref<LoadRes> group = Make<LoadRes>();

@@ -15,7 +15,7 @@ class GameScreen;
 // One entry of the loading screen's work.
 struct LoadingMsg {
     Ref<const LoadRes> res;
-    bool is_load = true;  // else it may be unloaded
+    bool is_load = true;  // false: it may be unloaded
 };
 
 class ScreenManager : public Object {
@@ -33,7 +33,7 @@ public:
     // --- The way to switch. `reset` forgets what the map was to do on arrival.
     void LoadingAndGoToScreen(EGameScreenID target, bool reset = true);
     void LoadingAndGoToPreviousScreen(bool reset = true) { LoadingAndGoToScreen(previous_id_, reset); }
-    // At once, without loading.
+    // Switches at once, without loading.
     void GoToScreen(EGameScreenID id);
     void GoToLogoScreen() { GoToScreen(EGameScreenID_Logo); }
     void GoToHomepageScreen() { GoToScreen(EGameScreenID_Homepage); }
@@ -42,7 +42,7 @@ public:
     // --- How SceneBuilder builds a screen
     void Build(EGameScreenID id, const std::vector<EViewId>& views);
 
-    void CloseLayout(EViewId id);  // it goes when the running screen does
+    void CloseLayout(EViewId id);  // closes the view when the running screen leaves
 
     // --- What the map does on arrival
     void SetScreenAppointState(EScreenAppointStateType type, int value = 0, int value2 = -1);
@@ -54,15 +54,15 @@ public:
     LoadingMsgs GetScreenLoadMsgs();
     static int GetScreenLoadMsgsTotalNum(const LoadingMsgs& list);
     static void GetViewLoadRes(EViewId id, LoadingMsgs& list, bool is_load);
-    // True once: the first load of a run, which also starts the game's data; again after ForgetLoads, when
-    // the title starts anew.
+    // True only for the first load of a run, which also starts the game's data, and for the first after
+    // ForgetLoads, when the title starts anew.
     bool TakeFirstLoad();
     void ForgetLoads() { previous_id_ = loading_id_ = EGameScreenID_None; }
-    // Runs whenever that work is done, before the target is built.
+    // `done` runs whenever the loading screen has done its work, before the target is built.
     void SetLoadingCompleteFunc(Callback done) { loading_complete_ = std::move(done); }
     void CallLoadingCompleteFunc() const { Run(loading_complete_); }
     bool shows_native_ad_ = false;
-    // The target turns out to be another screen.
+    // For a target that turns out to be another screen.
     void SetLoadingScreenId(EGameScreenID id) { cur_id_ = loading_id_ = id; }
 
     // --- Where the player is

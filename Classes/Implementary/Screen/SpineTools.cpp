@@ -58,7 +58,7 @@ void Mix(Skeleton& figure, const AniRef& from, const AniRef& to) {
     figure.SetMix(from.name, to.name, 0.15f * figure.Data()->Duration(from.name));
 }
 
-// Whether the track is there; it hears of its own events only.
+// Listens to the events of this track only. False: there is no track.
 bool Listen(Skeleton::Track* track, const SpineEvents& events) {
     if (track) track->listener = Hear(events);
     return track != nullptr;
@@ -121,7 +121,7 @@ Skeleton* SpineTools::PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, i
         Run(done);
         figure->Run(Sequence({Wait(0.001f), RemoveSelf()}));
     };
-    // Whoever waits goes on, also when the figure lacks the animation.
+    // Runs `done` and removes the figure also when it lacks the animation.
     if (!PlayAnimation(figure, id, {.complete = leave}, false) && !stopped_)
         Common::SharedActionCollection()->DelayTimeFunc(figure, 0, leave);
     return figure;
@@ -162,7 +162,7 @@ bool SpineTools::PlayMixAnimation(Skeleton* figure, const AniRef& first, const A
     if (mix) Mix(*figure, first, second);
     figure->Play(first.name, loop_first);
     Listen(figure->Queue(second.name, loop_second, delay), events);
-    return true;  // also when the figure lacks one of them
+    return true;  // also when the figure lacks one of the animations
 }
 
 bool SpineTools::PlayMix3Animation(Skeleton* figure, const AniRef& first, const AniRef& second,

@@ -2,8 +2,8 @@
 // other, and changes what single slots show.
 //
 // - A new figure is hidden until it plays something. Place (0, 0) is the parent's anchor.
-// - `mix` blends into the next animation over 0.15 of the length of the one before.
-// - False: an animation is unknown, or the game exits, when nothing starts any more.
+// - `mix` blends into the next animation over 0.15 of the previous one's length.
+// - False: an animation is unknown, or the game is exiting and plays no new ones.
 #pragma once
 
 #include <functional>
@@ -19,7 +19,7 @@ class Skeleton;
 struct Bone;
 struct BoneSlot;
 
-// What happens to a playing animation. Empty ones leave those that the figure has.
+// Callbacks for the events of a playing animation. An empty one leaves the figure's earlier one in place.
 struct SpineEvents {
     Callback start, end, complete;  // complete: at the end of each loop
     std::function<void(const std::string& name)> event;
@@ -40,19 +40,19 @@ public:
     Skeleton* AddAnimationAndPlay(int id, Node* parent, Vec2 place = {}, bool cached = false);
     Skeleton* AddAnimationAndPlay(const std::string& file, const std::string& atlas, const std::string& name,
                                   Node* parent, int tag, Vec2 place = {}, bool cached = false);
-    // Plays once, calls, and goes.
+    // Plays once, runs `done` and removes the figure.
     Skeleton* PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, int order, Callback done = {},
                                      bool cached = false);
 
     // --- Playing. `reset` begins from the setup pose.
     bool PlayAnimation(Skeleton* figure, const AniRef& ani, const SpineEvents& events = {}, bool loop = true,
                        bool reset = true);
-    // The first once, then the second over and over; `delay` seconds later all of it again, unless below 0.
+    // Plays `first` once, then loops `second`. After `delay` seconds both start again, unless it's below 0.
     bool PlayAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, float delay,
                        const SpineEvents& events = {}, bool reset = true);
 
-    // Chains. A delay counts from the beginning of the animation before; 0 waits for its end. The events are
-    // those of the last animation.
+    // Chains. A delay counts from the beginning of the previous animation; 0 waits for its end. The events
+    // are those of the last animation.
     bool PlayMixAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, bool mix, float delay,
                           bool loop_second, const SpineEvents& events = {}, bool loop_first = true);
     struct Chain3 {
@@ -60,18 +60,18 @@ public:
         float delay_second = 0, delay_third = 0;
     };
     bool PlayMix3Animation(Skeleton* figure, const AniRef& first, const AniRef& second, const AniRef& third,
-                           const Chain3& chain, const SpineEvents& events = {});  // the third once
+                           const Chain3& chain, const SpineEvents& events = {});  // plays `third` once
     struct After3 {
         Callback first, second, third;  // when each has ended
         std::function<void(const std::string& name)> event;
     };
     bool PlayMix3Animation(Skeleton* figure, const AniRef& first, const AniRef& second, const AniRef& third,
-                           const Chain3& chain, const After3& after);  // the third over and over
-    // The first, the second after `delay`, and the first again.
+                           const Chain3& chain, const After3& after);  // loops `third`
+    // Loops `first`, plays `second` once after `delay`, then `first` once more.
     bool PlayMixBackAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, bool mix,
                               bool mix_back, float delay, const SpineEvents& events = {});
 
-    void StopAnimation(Skeleton* figure);  // its events come no more
+    void StopAnimation(Skeleton* figure);  // also drops its callbacks
     void PauseAnimation(Skeleton* figure);
     void ResumeAnimation(Skeleton* figure);
     float GetAnimationDuration(const Skeleton* figure, const AniRef& ani) const;  // seconds; 0: unknown
@@ -84,20 +84,21 @@ public:
     bool SetSlotDefaultSkin(Skeleton* figure, const std::string& slot);
     bool IsDisplaySkin(const Skeleton* figure, const std::string& slot) const;
     std::string GetDisplaySkinName(const Skeleton* figure, const std::string& slot) const;
-    // Another picture in place of whatever the slot shows, or of one attachment until it is released.
+    // Shows the picture `file` in place of whatever the slot shows, or in place of one attachment, until
+    // ReleaseSlotAttachmentSkin.
     void ReplaceSlotSkin(Skeleton* figure, const std::string& file, const std::string& slot);
     void ReplaceSlotAttachmentSkin(Skeleton* figure, const std::string& slot, const std::string& attachment,
                                    const std::string& file);
     void ReleaseSlotAttachmentSkin(Skeleton* figure, const std::string& slot, const std::string& attachment);
     void UpdateSlotAlpha(Skeleton* figure, const std::string& slot, float alpha);  // 0 to 1
     void UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2 scale);
-    // Of the slot's bone, in the space of its parent; degrees.
+    // Place and angle of the slot's bone, relative to its parent; in degrees.
     static void SetSlotPos(BoneSlot* slot, Vec2 place);
     static Vec2 GetSlotPos(const BoneSlot* slot);
     static void SetSlotRotate(BoneSlot* slot, float angle);
     static float GetSlotRotate(const BoneSlot* slot);
 
-    // --- Slots that come and go. `keep_scale`: to and from the scale that the slot's bone has, else 1.
+    // --- Slots that come and go. `keep_scale`: full size is the bone's present scale, otherwise 1.
     void SlotAppearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,
                           bool keep_scale = false);
     void SlotDisappearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,
@@ -111,10 +112,10 @@ public:
 
     // --- Places on the screen
     Vec2 GetSlotWorldPos(const Skeleton* figure, const std::string& slot) const;
-    // Of the outline that the figure's author drew under this name.
+    // `name`: of an outline that the figure's author has drawn.
     bool IsPosInBoundingBox(const Skeleton* figure, const std::string& name, Vec2 point) const;
     Rect GetBoundingBox(const Skeleton* figure,
-                        const std::string& name) const;  // of all pictures without one
+                        const std::string& name) const;  // of all pictures if there's no such outline
 
 private:
     bool stopped_ = false;

@@ -14,13 +14,13 @@ BoneSlot* SlotOf(const Skeleton* figure, const std::string& slot) {
     return found;
 }
 
-// Runs the steps on the figure, which then calls back.
+// Runs the steps on the figure, then `done`.
 void RunSteps(Skeleton* figure, Actions steps, Callback done) {
     steps.push_back(Call([done = std::move(done)] { Run(done); }));
     figure->Run(Sequence(std::move(steps)));
 }
 
-// A slot that is about to change; stops what else runs on the figure.
+// Before a slot changes: stops the figure's other actions, and shows it.
 BoneSlot* Begin(Skeleton* figure, BoneSlot* slot) {
     if (!slot) return nullptr;
     figure->StopAllActions();

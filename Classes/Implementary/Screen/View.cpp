@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kKeepAboveSecs = 26;  // constant: load time above which a view stays loaded
+constexpr int kKeepAboveSecs = 26;  // id of the constant for the load time above which a view stays loaded
 
 // How far a view's loading got, for crash reports.
 void Reached(const char* step, EViewId id) {

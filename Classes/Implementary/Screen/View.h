@@ -19,9 +19,10 @@ public:
     Node* ui() const { return root_.get(); }
     Timeline* action() const { return timeline_.get(); }
     ViewLogic* logic() const { return logic_.get(); }
-    int zorder() const;  // on the running screen: a view that is kept may lie elsewhere there
+    int zorder() const;  // on the running screen; on others it may differ
 
-    // On a screen right now. A view belongs to one screen: a leaving one closes only its own.
+    // Whether the view is on a screen right now. It belongs to one screen, and a leaving screen closes only
+    // its own views.
     bool in_use() const { return in_use_; }
     void set_in_use(bool in_use) { in_use_ = in_use; }
     GameScreen* screen() const { return screen_.get(); }
@@ -30,7 +31,7 @@ public:
     // Slow views that may be kept stay loaded between screens.
     bool NeedKeep() const;
     void ResetLoadSec() { load_secs_ = 0; }
-    inline static bool are_slow = false;  // each view counts as one that loads slowly
+    inline static bool are_slow = false;  // true: every view counts as slow to load
 
 private:
     EViewId id_ = 0;

@@ -5,6 +5,7 @@ class Node;
 
 class ViewAdapterUtils {
 public:
-    // 1 from `widest` (width by height) on, `smallest` for a square, a straight line in between and below.
+    // 1 if width / height is at least `widest`. Below that it falls in proportion: to `smallest` for a
+    // square, and further for tall nodes.
     static float GetBestScale(const Node* node, float widest, float smallest);
 };

@@ -70,7 +70,7 @@ void ViewLogic::Enter(Callback done) {
     RefreshTexts();
     RefreshData();
     AdjustUI();
-    RemoveListeners();  // it may come from the leaving screen
+    RemoveListeners();  // it may still have those of the leaving screen
     AddListeners();
     Node* root = editor_root();
     DelayNextAnimationIntervalFunc(

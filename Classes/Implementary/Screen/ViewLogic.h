@@ -4,7 +4,7 @@
 // screen: Enter (texts, data, listeners at once), Open a frame later, ActionEnter half-way through the
 // screen's fade. Then Tick every frame, until Exit: listeners go at once, Close follows after ActionExit.
 //
-// What a view can do stands in the bases under View/, one header for each concern.
+// The tools for views are in the base classes under View/, one header for each concern.
 #pragma once
 
 #include <string>
@@ -68,7 +68,7 @@ public:
     void Enter(Callback done);
     void EnterTranslate(Callback done);
     void Exit(Callback done);
-    // It closes in a moment. Entered again before that, it stays.
+    // True: Exit was called, and the view closes in a moment, unless it's entered again before.
     bool IsLeaving() const { return leaving_; }
 
     // --- What views override. The layout's widgets are looked up in InitView.
@@ -78,7 +78,7 @@ public:
     virtual void RefreshData() {}
     virtual void AdjustUI() {}
     virtual void RefreshDataOnScreenSizeChanged(Vec2 old_size) {}
-    virtual float ActionEnter() { return 0; }  // seconds; below 0: the view calls back itself
+    virtual float ActionEnter() { return 0; }  // seconds until Enter's `done` runs; below 0: it doesn't
     virtual float ActionExit() { return 0; }
     virtual void Open() {}
     virtual void Close() {}
@@ -87,13 +87,13 @@ public:
     virtual void HandleUnlock(EShopItemId item) {}
     virtual bool CanRelease() { return false; }   // the screen may let go of the layout now
     virtual bool IsCurUIShow() { return false; }  // a pop-up of this view shows
-    virtual bool CloseAllUI() { return true; }    // whether any was closed
+    virtual bool CloseAllUI() { return true; }    // whether any was closed; true for views without pop-ups
     virtual void ShowBtnsUI() {}
     virtual void HideBtnsUI() {}
     virtual void TouchScreen(Vec2 point) {}
     virtual void ViewPause() {}
     virtual void ViewResume() {}
-    virtual bool OnBackKeyPressed() { return false; }  // true: taken
+    virtual bool OnBackKeyPressed() { return false; }  // true: the view has handled it
     virtual void OnEditorActionFrameEvent(const std::string& name) {}
     virtual void OnEditorActionLastFrameEvent() {}
 
@@ -105,7 +105,8 @@ public:
     void PlayEditorAction(const std::string& range, bool loop, Callback on_last = {},
                           std::function<void(const std::string&)> on_event = {});
     void StopEditorAction();
-    void GoToEditorAction(const std::string& range, int frame = 0);  // posed at the range's start
+    // Poses the layout at the start of `range`, or at `frame` if the timeline lacks that range.
+    void GoToEditorAction(const std::string& range, int frame = 0);
     bool IsActionPlaying() const;
     bool IsActionDone() const;
 
@@ -127,5 +128,5 @@ private:
     Vec2 design_size_, visible_size_, origin_, frame_size_;
     std::vector<EventDispatcher::Handle> listeners_;
     bool leaving_ = false;
-    int stay_ = 0;  // counts the times on a screen
+    int stay_ = 0;  // counts how often the view was entered
 };

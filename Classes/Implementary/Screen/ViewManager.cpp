@@ -39,7 +39,7 @@ bool ViewManager::RemoveLayout(EViewId id) {
     found->second->set_screen(nullptr);
     if (found->second->NeedKeep()) return false;
     Logger::Dev(LogTag::kViewManager, "RemoveLayout id = %d", id);
-    // Out of the map first: the view's end may ask for views.
+    // Taken out of `views_` before it's destroyed: its destructor may ask for views.
     const Ref<View> gone = std::move(found->second);
     views_.erase(found);
     return true;

@@ -1,5 +1,5 @@
-// Every loaded view. Screens ask here and own none: a view is loaded at its first use, handed out again
-// later, and goes or stays loaded when it leaves its screen.
+// Owns every loaded view; screens own none. A view is loaded at its first use and handed out again later.
+// When it leaves its screen, it's destroyed or stays loaded.
 #pragma once
 
 #include <map>
@@ -15,7 +15,7 @@ public:
     static ViewManager* SharedViewManager();
     static SceneBuilder* SharedSceneBuilder();
 
-    // Loads the view when needed and marks it in use; none when it can't be loaded.
+    // Loads the view when needed and marks it in use; null if it can't be loaded.
     View* AddLayout(EViewId id);
     View* GetLayout(EViewId id, bool in_use_only) const;
     bool ExsitLayout(EViewId id) const { return views_.contains(id); }
@@ -29,7 +29,7 @@ public:
     void SwapZOrder(EViewId a, EViewId b);  // each takes the order that the other was made with
     void ResetZOrder(EViewId id);
 
-    // The parsed layout file outlives its view until then.
+    // Drops the parsed layout file, which otherwise outlives its view.
     void RemoveLayoutData(EViewId id);
     std::string GetLayerFilePath(EViewId id) const;
 

@@ -20,7 +20,8 @@
 
 namespace {
 
-// The places of an entry behind its condition's id. The box makes room for the keyboard.
+// The fields for an entry's values after the condition's id, and the height to which each lifts the box,
+// clear of the keyboard (0: it stays).
 constexpr struct {
     std::string_view field;
     float raised;
@@ -35,7 +36,7 @@ size_t EntrySize(int condition) {
     return info && info->NeedJudge2() ? 7 : 5;
 }
 
-// "-5", "007", and nothing for 0.
+// Accepts "-5", "007", and an empty text for 0.
 bool IsNumber(const std::string& text) {
     const auto is_digit = [](unsigned char sign) { return std::isdigit(sign); };
     return std::all_of(text.begin() + (text.starts_with('-') ? 1 : 0), text.end(), is_digit);

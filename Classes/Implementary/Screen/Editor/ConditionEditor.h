@@ -1,5 +1,5 @@
-// Two panels over the growth editor: the conditions of one group, with all that there are to add, and the
-// ranges by which one of them is judged.
+// Two panels over the growth editor: one lists a group's conditions and all that can be added, the other
+// edits the ranges by which a condition is judged.
 #pragma once
 
 #include "Core/Callback.h"
@@ -19,7 +19,7 @@ private:
     void EnterRanges(int position);
     void TakeRanges();
     template <class Edit>
-    void Change(Edit edit);  // of the open group
+    void Change(Edit edit);  // edits the open group
     static std::string NameOf(int condition);
 
     Widget *list_panel_, *list_box_, *ranges_panel_, *ranges_box_;  // owned by the layout

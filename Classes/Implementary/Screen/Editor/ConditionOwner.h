@@ -1,5 +1,5 @@
-// A label or a solution of the growth engine, by its row. Its conditions change in the row, which the running
-// engine asks, and in the same words in the table's document, which is what designers take away.
+// A label or a solution of the growth engine. Its conditions are changed in the table's row, which the
+// running engine reads, and in the table's document, which designers save and share.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ public:
     const ConditionGroups& conditions() const;
     void Store(const std::vector<IntLists>& groups) const;
 
-    // As the system's sheet offers them. False: the table can't be written.
+    // Both open the system's sheet for sharing. False: the table can't be written.
     void ShareConditions() const;
     static bool SaveTable(Kind kind);
 

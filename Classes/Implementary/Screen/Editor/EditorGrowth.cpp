@@ -44,7 +44,7 @@ void EditorGrowth::Open() {
     }
 }
 
-// The tables may be others when it opens again.
+// Forgets what was chosen: the tables may be others when the editor opens again.
 void EditorGrowth::Close() { feature_ = sample_ = label_ = strategy_ = solution_ = 0; }
 
 Widget* EditorGrowth::Box(Panel panel) const {
@@ -163,7 +163,7 @@ void EditorGrowth::RefreshConditionList() {
     });
 }
 
-// --- Taking them away
+// --- Saving and sharing
 
 void EditorGrowth::Save() {
     if (!ConditionOwner::SaveTable(side_ == kLabels ? ConditionOwner::kLabel : ConditionOwner::kSolution))

@@ -35,7 +35,7 @@ private:
         std::string text;
         Color color = kWhite;
         Callback tap;
-        Callback button = {};  // of its image, if it has one
+        Callback button = {};  // for a tap on the line's image, if it has one
     };
     void List(Panel panel, std::string_view list, std::string_view row, std::vector<Line> lines, int* chosen,
               Callback done = {});

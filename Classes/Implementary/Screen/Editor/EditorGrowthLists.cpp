@@ -1,4 +1,4 @@
-// What the growth editor's lists say.
+// Fills the growth editor's lists.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -139,7 +139,7 @@ void EditorGrowth::ShowStrategy(int strategy, int solution) {
     Enter(kStrategies);
 }
 
-// --- What is offered to them
+// --- What players are offered
 
 void EditorGrowth::RefreshStrategyList() {
     std::vector<Line> lines;

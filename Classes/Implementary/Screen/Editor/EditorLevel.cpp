@@ -77,7 +77,7 @@ void EditorLevel::Open() {
     };
 }
 
-// The tables may be others when it opens again.
+// Forgets what was chosen: the tables may be others when the editor opens again.
 void EditorLevel::Close() {
     chapter_ = nullptr;
     draft_.Close();
@@ -135,7 +135,7 @@ void EditorLevel::TakePrefabIncome() {
     Platform().HideDeviceSystemUI();
     if (typed.empty()) return RefreshFigures();
     draft_.Set(LevelColumns::kPrefabIncome, Utils::ToInt(typed));
-    Change(LevelDraft::kDishes, true);  // the income follows the plan
+    Change(LevelDraft::kDishes, true);  // picks dishes that bring the planned income
 }
 
 // --- A whole chapter

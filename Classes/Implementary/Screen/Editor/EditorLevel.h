@@ -1,8 +1,8 @@
 // The level editor: a designer picks a chapter, a level and its grade, changes what the grade asks for, sees
 // the orders that come of it, and shares the chapter's levels as JSON. No level is started here; the changes
-// last as long as the run, and whoever plays the level meets them.
+// last until the game closes, and apply to whoever plays the level.
 //
-// Meant: choosing a level already recomputes it, and stores what follows.
+// Choosing a level only shows it: nothing is recomputed or stored before the first change.
 #pragma once
 
 #include <deque>

@@ -155,7 +155,7 @@ std::string EditorLevel::GetLevelInfoStr(const StaticLevel& level, int grade) co
 
 void EditorLevel::SelectLevel(const StaticLevel& level, int grade, Callback done) {
     if (!draft_.Open(level, grade)) return Run(done);
-    draft_.Deal();  // a look changes nothing in the level
+    draft_.Deal();  // no Recompute: choosing a level doesn't change it
     RefreshLevelConfig();
     dishes_->RefreshMissions(std::move(done));
 }

@@ -79,7 +79,7 @@ void LevelDishes::RefreshSrcFoods() {
                                                   }},
                                              20, false);
     };
-    // A dish that was added goes again copy by copy.
+    // Each tap on the cross removes one copy of an added dish.
     list("ListView_src", content.GetSrcFoodsSize(), [=, this, &content](int index, Widget* cell) {
         const MainFoodInfo& dish = *content.GetSrcFood(index);
         const int id = dish.static_mainfood()->id();
@@ -134,7 +134,7 @@ void LevelDishes::RefreshMissions(Callback done) {
 bool LevelDishes::RefreshEachMission(int position, Widget* cell) const {
     const GameFoodMission* order = Orders().game_mission(position);
     if (!order) return false;
-    // Fewer dishes stand around the middle.
+    // By the number of dishes, so that they stand centred.
     constexpr struct { float top, step; } kPlaces[] = {{180, 70}, {135, 0}, {165, 60}, {200, 65}};
     const int dishes = order->GetMissionFoodsSize();
     const auto [top, step] = kPlaces[std::clamp(dishes, 0, 3)];

@@ -1,5 +1,4 @@
-// What the level's orders are made of: the orders themselves, and the dishes that they are drawn from, some
-// of them several times.
+// Lists the level's orders, and the dishes that they are drawn from. A dish may be listed several times.
 #pragma once
 
 #include "Core/Callback.h"

@@ -54,7 +54,7 @@ int LevelDraft::Confine(const LevelColumn<int>& column, int value, CustomLevelDa
 void LevelDraft::Recompute(int parts) {
     if (!level_->GetStaticChapter()->is_main_chapter()) CheckTargets();
     if (parts & kDishes) content_->UpdateMissionsFood();
-    if (content_->src_foods().empty()) return;  // all would become nothing
+    if (content_->src_foods().empty()) return;  // without dishes all values would become 0
     int dishes = level_->food_size(grade_), orders = level_->mission_size(grade_);
     if (parts & kDishes) {
         if (content_->GetLevelIncome() != content_->GetLevelMissionsIncome())
@@ -75,7 +75,7 @@ void LevelDraft::Recompute(int parts) {
             Set(kLimit, static_cast<float>(most));
     }
     if (parts & kObjectiveValue) {
-        // What the level can bring is the most that it may ask for.
+        // The objective can't be more than the level can bring.
         const int most = content_->GetObjectiveRange(dishes).second;
         if (level_->level_objective(grade_) > most) Set(kObjective, most);
     }

@@ -1,5 +1,5 @@
 // The grade of a level that the editor works on. A change goes into the level's row, which the whole game
-// reads, and in the same words into the table's document. It lasts as long as the run.
+// reads, and into the table's document. It lasts until the game closes.
 #pragma once
 
 #include <string>
@@ -45,9 +45,9 @@ inline std::string Spelled(const std::vector<IntList>& values) {
 
 class LevelDraft {
 public:
-    bool Open(const StaticLevel& level,
-              int grade);  // false: the player's levels lack it, and nothing changes
-    void Close();          // forgets it and all that was generated
+    // False: the player doesn't have this level; nothing changes.
+    bool Open(const StaticLevel& level, int grade);
+    void Close();  // forgets the level and all that was generated
     bool IsOpen() const { return level_ != nullptr; }
 
     const StaticLevel& level() const { return *level_; }
@@ -55,7 +55,7 @@ public:
     CustomLevelData& content() const { return *content_; }
     const LevelInfo& info() const { return *info_; }
 
-    // A grade beyond the list's end fills that up.
+    // Extends a column that has no value for this grade yet.
     template <class T>
     void Set(const LevelColumn<T>& column, const T& value) {
         const PerGrade<T>& own = (level_->*column.values)();
@@ -69,11 +69,11 @@ public:
         Store(column.key, LevelColumns::Spelled(std::vector<T>(StaticLevel::grade_index(3) + 1, value)));
     }
 
-    // Brings what depends on a change back into its range.
+    // After a change: brings the values named by `parts` back into their ranges.
     enum : int { kDishes = 1, kOrderCount = 2, kObjectiveValue = 4, kLimitValue = 8, kAll = 15 };
     void Recompute(int parts);
     void Deal();     // new orders
-    void Shuffle();  // the same dishes
+    void Shuffle();  // the same dishes in new orders
 
 private:
     void Store(const char* key, const std::string& text);
@@ -82,6 +82,6 @@ private:
 
     const StaticLevel* level_ = nullptr;
     LevelInfo* info_ = nullptr;
-    CustomLevelData* content_ = nullptr;  // the generator's
+    CustomLevelData* content_ = nullptr;  // owned by the generator
     int grade_ = 1;
 };

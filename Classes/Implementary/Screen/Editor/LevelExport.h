@@ -1,4 +1,4 @@
-// Levels as a line of JSON, as the editor has changed them: what designers take over into the table.
+// Writes levels, with the editor's changes, as a line of JSON, which designers copy into the table.
 #pragma once
 
 #include <string>
@@ -9,6 +9,6 @@ class StaticLevel;
 namespace LevelExport {
 
 std::string GetLevelJsonStr(const StaticLevel& level);
-std::string GetChapterLevelsJsonStr(const StaticChapter& chapter);  // without those that the table lacks
+std::string GetChapterLevelsJsonStr(const StaticChapter& chapter);  // leaves out levels that the table lacks
 
 }  // namespace LevelExport

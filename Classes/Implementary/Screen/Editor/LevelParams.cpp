@@ -18,14 +18,14 @@ using Ends = std::pair<float, float>;
 
 struct Param {
     std::string_view row, slider;
-    std::string_view caption;  // empty: by the kind of objective or limit
+    std::string_view caption;  // empty: named after the kind of objective or limit
     float (*value)(const LevelDraft& draft);
     Ends (*ends)(const LevelDraft& draft);
     void (*set)(LevelDraft& draft, float value);
     int recompute;
     bool deals = false;
     float step = 1;
-    bool keeps_ends = true;  // steps don't lead past them
+    bool keeps_ends = true;  // steps stop at the ends
     bool slides_in_fractions = false;
 };
 
@@ -141,7 +141,7 @@ std::string LineOf(const Param& param, const LevelDraft& draft, float value) {
                      : param.slider == "Slider_limit" ? LimitKind(draft)
                                                       : ObjectiveKind(draft));
     line += Spelled(value);
-    if (&param == kParams && draft.content().GetCurLevelMissionsSize() > 0)  // dishes in an order
+    if (&param == kParams && draft.content().GetCurLevelMissionsSize() > 0)  // dishes per order
         line +=
             "  ( " + Spelled(value / static_cast<float>(draft.content().GetCurLevelMissionsSize())) + " )";
     return line;

@@ -7,7 +7,8 @@
 class LevelDraft;
 class Widget;
 
-// What a designer has changed needs: parts of LevelDraft::Recompute, and whether the orders are dealt anew.
+// Runs after each change by the designer. `recompute`: the parts for LevelDraft::Recompute; `deals`: the
+// orders are dealt anew.
 using LevelChanged = std::function<void(int recompute, bool deals)>;
 
 void RefreshLevelParams(Widget* panel, LevelDraft& draft, const LevelChanged& changed);

@@ -28,7 +28,7 @@ constexpr Choice kObjectives[] = {{"Image_turnover", kObjectiveTurnover},
                                   {"Image_food", kObjectiveFood},
                                   {"Image_combo", kObjectiveCombo}},
                  kLimits[] = {{"Image_time", kLimitDuration}, {"Image_num", kLimitGuests}};
-// Each with the mark that shows it.
+// The conditions that a level can have, each with the mark that shows it's chosen.
 constexpr struct {
     std::string_view image, mark;
     int condition;
@@ -111,7 +111,7 @@ void LevelRules::Refresh() {
         SetShown(Find(Find(info_, "Panel_condition"), each.mark), conditions.contains(each.condition));
 }
 
-// What the orders will bring, beside what is asked for.
+// Shows what the orders are expected to bring, next to the objective.
 void LevelRules::RefreshObjective() {
     if (!draft_.IsOpen()) return;
     const StaticLevel& level = draft_.level();
@@ -149,7 +149,7 @@ void LevelRules::RefreshObjective() {
     Find<LoadingBar>(progress, "Panel_objective/LoadingBar_fill")->SetPercent(percent);
 }
 
-// Not every set of conditions has a number: a tap that would lead to one without is refused.
+// Not every set of conditions has a number: a tap that leads to a set without one is refused.
 void LevelRules::ToggleCondition(int condition) {
     std::set<int> wanted = ConditionsOf(draft_.level(), draft_.grade());
     if (!wanted.erase(condition)) wanted.insert(condition);

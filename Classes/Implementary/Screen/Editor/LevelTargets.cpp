@@ -58,8 +58,8 @@ void LevelTargets::Fill() {
     if (preferred_) {
         draft_.info().GetBaseFoodTargetIds(grade, items_);
     } else {
-        // From the second level on, of what the chapter has by then. Plates for all can't be upgraded for a
-        // level.
+        // Offers the upgrades from item level 2 on, of all that the chapter has by this level. Shelves of
+        // type 27 are left out: they have no level of their own.
         constexpr int kFromLevel = 2;
         const std::vector<EMachineSubType> excluded{EMachineSubType(27)};
         const int reached = draft_.content().editor_progress_id;
@@ -100,7 +100,7 @@ void LevelTargets::FillCell(int id, Widget* cell) {
     ClickListeners::AddTouchListener(cell, [this, id] { Toggle(id); });
 }
 
-// A level counts on one upgrade of each thing, but may prefer several.
+// A level has at most one upgrade of each thing among its targets, but may prefer several.
 void LevelTargets::Toggle(int id) {
     if (!chosen_.erase(id)) {
         if (!preferred_)
@@ -112,7 +112,7 @@ void LevelTargets::Toggle(int id) {
 }
 
 void LevelTargets::Apply() {
-    // Those that the grid doesn't offer stay as they are.
+    // Upgrades that the grid doesn't offer stay in the list.
     const IntList& before =
         preferred_ ? draft_.level().prefer_ids(draft_.grade()) : draft_.level().target_ids(draft_.grade());
     IntList kept;

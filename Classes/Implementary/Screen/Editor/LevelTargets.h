@@ -1,5 +1,5 @@
-// The upgrades that a level counts on, in a grid to choose from: those that it asks for, or of these the ones
-// that its orders prefer.
+// A grid in which the designer chooses the upgrades that a level counts on (its targets), or which of these
+// its orders prefer.
 #pragma once
 
 #include <set>

@@ -41,7 +41,7 @@ constexpr int kTitleProgress = 15;
 enum : EAudioId { kButtonsSound = 128, kEntranceSound = 129, kTitleMusic = 130 };
 constexpr float kButtonsDelay = 0.5f, kEntranceSecs = 2, kFadeSecs = 0.2f;
 
-// By the event that the title celebrates.
+// Depends on the event that the title celebrates.
 int EntranceAnimation(int activity) {
     constexpr int kAnniversary = 3022;
     enum { kPlain = 315001, kForEvent, kForAnniversary };
@@ -148,7 +148,7 @@ void HomepageView::Open() {
     ShowRealNameId();
 }
 
-// A new game would take the place of the one that can't be read, in the cloud too.
+// Says that the saved game can't be read, and quits: a new game would replace it, in the cloud too.
 void HomepageView::RefuseToBeginAnew() {
     constexpr EStringId kUnreadable = 95;
     const Callback leave = [] { Runtime().ExitGame(); };

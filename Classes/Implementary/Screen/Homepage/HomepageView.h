@@ -24,12 +24,12 @@ public:
     void ShowRealNameId();
     static bool IsViewNotAvailable();
 
-    void GameLogin();  // the store's own login is done
+    void GameLogin();  // goes on after the store's own login
     void GameSteps();
     void ReportStartOnce();  // the press of the start button, if the growth engine missed it
     void ReturnToStart();    // from anywhere on the way
     void HandleDeleteAccount();
-    // What waits for the player's consent.
+    // Starts what needs the player's consent first.
     void StartConsentedServices();
 
     void InitView(Node* root) override;
@@ -58,5 +58,5 @@ private:
     Text *log_ = nullptr, *version_ = nullptr, *user_id_ = nullptr, *real_name_id_ = nullptr;
     Text *health_ = nullptr, *rights_ = nullptr, *icp_ = nullptr;
     Node* stage_ = nullptr;  // of the animated entrance
-    float start_y_ = 0;      // where the start button stands above the other one
+    float start_y_ = 0;      // the start button's place while `social_` shows below it
 };

@@ -18,11 +18,11 @@ public:
 
     void GameLogin();
     bool IsPassed() const { return state_ == Passed; }
-    void Reset();  // no answer that is still to come counts
+    void Reset();  // answers still to come are ignored
     static float GetServelCheckTimeoutSecs();
 
 private:
-    // Runs `run` only while this pass lasts: a pass ends with its time-out, and when the gate is passed.
+    // Runs `run` only while this attempt to log in lasts: until its time-out, its success or a Reset.
     template <class Run>
     auto InThisPass(Run run) {
         return [run, gate = Weak<LoginGate>(this), pass = pass_](auto&&... answer) {
@@ -31,7 +31,7 @@ private:
     }
     void EndPass();
 
-    void BeforeOnLoadingScreen();  // does what comes next
+    void BeforeOnLoadingScreen();  // waits, logs in, or lets the player into the game
     void WaitATick(EStringId text_in_china);
     void CheckOstrelLogin();
     void CheckOstrelStorage();

@@ -22,6 +22,6 @@ private:
     void GoToHomepageScreen();
 
     ImageView* bg_ = nullptr;
-    ImageView* logo_ = nullptr;  // also carries the splash ad's retries
+    ImageView* logo_ = nullptr;  // also times the splash ad's retries
     Ref<ZRProcessManager> steps_ = Make<ZRProcessManager>();
 };

@@ -36,7 +36,7 @@ enum : EStringId {
 };
 constexpr int kUnknownUser = 102;
 
-// What the service for minors answers, by code or by word.
+// Failures that the service for minors reports, by code or by word.
 constexpr struct {
     int code;
     const char* word;
@@ -49,7 +49,7 @@ using TitleMessages::HideWaiting;
 using TitleMessages::Say;
 using TitleMessages::ShowWaiting;
 
-// Offline a service's own words tell the player nothing.
+// Offline, a service's own message tells the player nothing.
 MsgText OrNoConnection(MsgText refusal) {
     return Platform().IsInternetConnected() ? std::move(refusal) : MsgText(TextId::kNoConnection);
 }

@@ -139,7 +139,7 @@ std::string StartSteps::ListSteps() {
         return "UpdateYourGame";
     }
     Screens().ForgetLoads();  // also after a logout, which has cleared the game already
-    // Views that were kept show the last game, and lead to what is cleared now.
+    // Kept views show the last game, and point to data that is cleared now.
     ViewManager::SharedViewManager()->ResetLayoutsLoadSec();
     ViewManager::SharedViewManager()->RemoveNoUsedAddedLayouts();
     if (User().is_game_initialized_) Step("is_loaded", ClearLastGame);
@@ -149,11 +149,11 @@ std::string StartSteps::ListSteps() {
         return "ConfigManager::SharedConfigManager()->LoadAreaOnline()";
     });
     Step("LoadGame", [] {
-        Tables().LoadGame(User().cur_langue_id_);  // nothing, while a worker is at it
+        Tables().LoadGame(User().cur_langue_id_);  // does nothing while a worker loads them
         return "ConfigManager::SharedConfigManager()->LoadGame()";
     });
     Step("InitializeGrowthList", [this] {
-        Tables().LoadGrowth();  // nothing, unless that failed at the launch
+        Tables().LoadGrowth();  // does nothing, unless it failed at the launch
         User().InitializeGrowth();
         title_.ReportStartOnce();
         TrackingPrompt::CollectAttStatus();
@@ -184,7 +184,7 @@ std::string StartSteps::InitializeGameList(float waited) {
     }
     Common::SharedBuildersDirector()->GetDataBuilder()->LoadGameAdjust();
     User().InitializeGame();
-    // Those that the title made went with the last game, or with a save that the cloud's replaced.
+    // The title's own notices were cleared with the last game, or with the save that the cloud's replaced.
     PlayerLists::GetGameNoticeList()->Initialize();
     if (User().is_dev_) ReportLoadTime();
     StartGuild();

@@ -5,8 +5,8 @@
 
 namespace TitleMessages {
 
-bool Say(const MsgText& text, const MsgOk& msg = {});  // false: there is no box
-// Only players in mainland China read what is waited for.
+bool Say(const MsgText& text, const MsgOk& msg = {});  // false: the message box can't be shown
+// Only players in mainland China are told what the game waits for.
 void ShowWaiting(EStringId text_in_china = 0);
 void HideWaiting();
 

@@ -37,7 +37,7 @@ void Link(Widget* text, EStringId address) {
     V::AddTouchListener(text, [address] { Platform().OpenUrl(Texts().str(address)); });
 }
 
-// Only downloads go, never the player's records. The game has to start anew after it.
+// Deletes only downloads, never the player's records. The game has to be restarted afterwards.
 void Repair() {
     ZRHotUpdaterController::SharedController()->ClearRecords();
     const auto quit = [] {
@@ -167,7 +167,7 @@ void TitlePanels::BindAnnouncement() {
     Link(V::GetChild<Widget>(board, "Image_info/Text_fb_link"), news_.community_link);
     Link(V::GetChild<Widget>(board, "Image_info/Text_dc_link"), news_.chat_link);
     Link(V::GetChild<Widget>(board, "Image_info/Text_share_link"),
-         kShareLink);  // meant: not the one shown
+         kShareLink);  // on purpose not the address shown
 }
 
 void TitlePanels::BindPortCheck() {

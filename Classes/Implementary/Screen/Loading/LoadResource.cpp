@@ -21,7 +21,7 @@ void LoadLayout(const LoadRes& res, bool load) {
         return;
     }
     ViewManager* views = ViewManager::SharedViewManager();
-    // One that is on a screen, or was taken over by it, stays as it is.
+    // A view that is on a screen, or was taken over by one, stays as it is.
     if (const View* loaded = views->GetLayout(view->id(), true); loaded && loaded->screen()) return;
     if (load)
         views->AddLayout(view->id());

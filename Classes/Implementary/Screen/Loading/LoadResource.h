@@ -4,5 +4,5 @@
 
 class LoadRes;
 
-// Loads a resource, or lets it go. Of one that is a list only its entry `index`; true: further ones follow.
+// Loads a resource, or releases it. If it's a list, only its entry `index`; true: more entries follow.
 bool LoadResource(const LoadRes& res, bool load, size_t index);

@@ -44,7 +44,7 @@ constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
 void LoadingView::InitView(Node* root) {
     bg_ = GetChild<ImageView>(root, "Image_bg");
     ad_ = GetChild<Node>(root, "Panel_ad");
-    if (ad_) ad_->Hide();  // it only marks the place
+    if (ad_) ad_->Hide();  // it only marks the ad's place
     Node* node = loading_ = GetChild<Node>(root, "Node_loading");
     Node* frame = GetChild<ImageView>(node, "Image_bar");
     bar_ = GetChild<LoadingBar>(frame, "LoadingBar_loading");
@@ -61,7 +61,7 @@ void LoadingView::RefreshTexts() { SetText(tips_, ""); }
 void LoadingView::RefreshData() {
     if (bar_) bar_->SetPercent(0);
     RefreshNpcImg(icon_, kHost, kHostInChina);
-    // At once, or the first picture of the fade would lack it.
+    // At once: otherwise the fade would begin without the background.
     ShowBackground(RuntimeInfo::SharedRuntimeInfo()->show_loading_);
     PlayIntro();
 }
@@ -103,7 +103,7 @@ void LoadingView::Open() {
 
 void LoadingView::Close() { ShowBackground(false); }
 
-// Boosters tell of themselves; where none has anything to say, the kitchen does.
+// Shows a random tip: one from the boosters, or if they have none, one about the kitchen.
 void LoadingView::RefreshLoadingTipsContent() {
     std::vector<const FunctionProp*> props;
     FunctionPropTbl::SharedFunctionPropTbl()->GetFunctionPropsForTipsRes(props);
@@ -159,7 +159,7 @@ void LoadingView::LoadingEachFrame(int run) {
     if (run != run_) return;
     if (work_.Done()) {
         ShowProgress();
-        if (std::exchange(Screens().shows_native_ad_, false)) HandleNativeAdLoading();  // it is hidden
+        if (std::exchange(Screens().shows_native_ad_, false)) HandleNativeAdLoading();  // hides the ad
         Common::SharedPlatform()->PerformanceAnalyticEnd(kTrace);
         Logger::Dev(LogTag::kLoadingView, "%d steps in %.3f s", work_.steps,
                     QNProfiler::SharedProfiler()->EndSample(kSample)->total());

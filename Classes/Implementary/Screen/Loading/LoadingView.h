@@ -23,7 +23,7 @@ public:
     void ShowNativeAdLoading(Callback done);  // for five seconds
 
 private:
-    // What one run works through. A run that was replaced by another stops.
+    // The work of one load. A load stops when another one begins.
     struct Work {
         ScreenManager::LoadingMsgs list;
         size_t next = 0;      // entry

@@ -1,4 +1,4 @@
-// The dialog with title and icon, the box of tips, and the note that goes by itself.
+// The dialog with title and icon, the box of tips, and the note that closes by itself.
 #include "Core/Names/PictureIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -52,14 +52,14 @@ void MsgBoxView::EnterTips(EStringId title, EStringId text, Callback done) {
     FillList(tips_.list, tips_.content, GameStringTbl::SharedGameStringTbl()->str(text));
 }
 
-// As long as it needs to be: the list scrolls.
+// Makes the text as long as it needs to be: the list scrolls.
 void MsgBoxView::FillList(ListView* list, Text* text, const std::string& words) {
     if (!list || !text) return;
     list->SetBar(false);
     text->SetArea({list->Size().x, 0});
     SetText(text, words, {.fit = false, .line_feeds = true});
     if (text->Size().y < list->Size().y)
-        text->SetArea(list->Size());  // a short one stands as the layout aligns it
+        text->SetArea(list->Size());  // a short text is aligned as in the layout
     list->LayOutNow();
     list->JumpTo({0, 0});
 }
@@ -71,7 +71,7 @@ void MsgBoxView::ShowTextMsgBox(EStringId text) {
 void MsgBoxView::EnterTextMsg(EStringId text) {
     if (!note_.mask || !note_.background) return;
     note_.mask->Show();
-    note_.background->StopAllActions();  // of the note before: it would hide this one too early
+    note_.background->StopAllActions();  // those of the last note would hide this one too early
     note_.background->SetOpacity(0);
     note_.background->Run(Sequence(
         {FadeTo(255, kNoteFade), Wait(kNoteHold), FadeTo(0, kNoteFade), Call([this] { ExitTextMsg(); })}));

@@ -24,14 +24,14 @@
 namespace {
 
 constexpr float kPlace = 340, kPlaceAboveKeyboard = 450;
-constexpr float kPatience = 30;  // seconds that the code service has
+constexpr float kPatience = 30;  // seconds that the code service has to answer
 constexpr EStringId kTypeYourCode = 13040;
 constexpr EStringId kNotValid = 13039, kUsed = 13050, kRunOut = 13051, kUsedThisKind = 13052,
                     kNotHere = 13053, kTooManyTries = 13055;
-// The team's code for low test prices, set on the device; without it there is none.
+// The setting with the team's code for low test prices; without it there is no such code.
 const char kTestPriceCode[] = "test_price_code";
 
-// 0: the service's own words say it.
+// 0: show the service's own message.
 EStringId FaultText(const std::string& message, int error) {
     if (message == "all codes are invalid" || message == "the query result is empty" ||
         message == "[use cd key failed] cd key format error" || error == 201)
@@ -113,8 +113,8 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         report("Manual: no answer");
     });
 
-    // A late success still counts: the code is used up by then. The player may be in a level, so the map
-    // hands it out.
+    // A late success still counts: the code is used up by then. The player may be in a level, so `content`
+    // waits for the map.
     const auto success = [=](const std::string& content) {
         if (!*is_waiting) {
             GameCodeController::SharedController()->AddContent(content);
@@ -129,7 +129,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         if (!*is_waiting) return;  // the player knows already
         end_waiting();
         Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle refused with %d",
-                    error);  // the message may repeat the code
+                    error);  // not the message: it may contain the player's code
         const EStringId text = FaultText(message, error);
         ::Say(Refusal(text ? MsgText(text).words : message));
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");

@@ -31,8 +31,8 @@ namespace {
 
 using JsonValue = rapidjson::Value;
 
-// The service's words for members of the team stand alone, as the whole content. These are their digests: who
-// reads the program doesn't learn them.
+// Digests of the words that the service sends for members of the team, each as the whole content. Readers of
+// the program can't learn the words from them.
 const char kDeveloper[] = "bb5aabf9ff3ded147bc8f3ab2b5326324a4f5cbc",
            kTester[] = "86b0c41bcc9000ddab212fb963ad6840a2e77989";
 const char kEveryPlayer[] = "666666";
@@ -153,7 +153,7 @@ void MsgBoxView::ForEachObject(const std::string& json, const std::function<void
 }
 
 void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
-    const Settings::Batch all;  // the code is used up: half of its progress would stay lost
+    const Settings::Batch all;  // a half-stored record would stay so: the code is used up
     bool is_changed = false;
     ForEachObject(json, [&](const JsonValue& row) {
         if (!IsForThisPlayer(row, "UID")) return;
@@ -187,7 +187,7 @@ void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done)
     ForEachObject(json, [&](const JsonValue& row) {
         RedeemGift gift;
         gift.Read(row, LogTag::kMsgBoxView);
-        // They are shown from the end.
+        // The rewards are shown from the end of the list.
         rewards.insert(rewards.begin(), gift.reward_ids().begin(), gift.reward_ids().end());
     });
     if (!Economy().CheckRedeemGiftByCDKey(rewards, done)) Run(done);

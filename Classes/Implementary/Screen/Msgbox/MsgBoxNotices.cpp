@@ -1,4 +1,4 @@
-// A new version of the game, a purchase that is looked up, and a level that was interrupted.
+// Notices of a new version of the game, a purchase that is looked up, and a level that was interrupted.
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
@@ -65,7 +65,7 @@ void MsgBoxView::EnterGoogleTips(Callback cancelled, Callback confirmed) {
 
 void MsgBoxView::ExitGoogleTips(Callback done) {
     if (!IsPopupShown(kGoogleTips)) return;
-    // They lie beside the board, not on it, and would stay behind when it goes.
+    // These parts lie beside the board, not on it, and would stay behind when it goes.
     for (Node* part : std::initializer_list<Node*>{google_.loading, google_.yes, google_.no})
         if (part) part->Hide();
     HidePopup(std::move(done), kGoogleTips);

@@ -18,7 +18,7 @@ REGISTER_VIEW(MsgBoxView)
 namespace {
 
 constexpr EStringId kOk = 30000, kYes = 30002, kNo = 30003;
-constexpr int kNpcThumbUp = 20097, kToChina = 161;  // the stores in China have their own
+constexpr int kNpcThumbUp = 20097, kToChina = 161;  // added to a picture's id for the stores in China
 constexpr int kDarkDecoration = 20144;
 constexpr int kContentPx = 38;
 constexpr int kNpcAnimation = 24;
@@ -122,7 +122,7 @@ void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializ
     DressText(box.content, skin.decoration);
 }
 
-// The game may wait for the one before: the map's chain of pop-ups does.
+// Runs the `close` of the message that is replaced: the map's chain of pop-ups may wait for it.
 void MsgBoxView::TakeThePlace(Id id, Callback close) {
     const Callback before = std::exchange(unanswered_[id], std::move(close));
     if (before && IsPopupShown(id)) DelayNextTickFunc(before);
@@ -144,7 +144,7 @@ void MsgBoxView::SayOk(Id id, const MsgText& text, const MsgOk& msg) {
     OnPress(box.close, leave(msg.close));
     OnMaskTap(msg.closes ? leave(msg.mask_is_ok ? msg.ok : msg.close) : Callback(), id);
     SetText(box.ok, "Text_words", msg.caption ? msg.caption : kOk);
-    // Nothing closes a second box that stays: it has no close button.
+    // A second box that stays has no close button: it wouldn't close the box.
     const bool has_close = id == kMsg || msg.closes;
     ShowClose(box, has_close);
     PopIn({box.ok}, has_close ? box.close : nullptr);

@@ -33,7 +33,7 @@ struct MsgSkin {
 struct MsgOk {
     Callback ok = {}, close = {};
     MsgNpc npc = MsgNpc::None;
-    bool closes = true;      // else the callbacks run at once, and the box stays until ExitMsg
+    bool closes = true;      // false: the callbacks run at once, and the box stays until ExitMsg
     bool mask_is_ok = true;  // a tap beside the box counts as OK, else as close
     EStringId caption = 0;   // 0: the usual one
     MsgSkin skin = {};
@@ -42,7 +42,7 @@ struct MsgOk {
 struct MsgYesNo {
     Callback yes = {}, no = {}, close = {};
     MsgNpc npc = MsgNpc::None;
-    bool yes_obvious = true;  // else "no" is
+    bool yes_obvious = true;  // false: "no" is
     EStringId yes_caption = 0, no_caption = 0;
     bool mask_closes = true;
 };
@@ -50,7 +50,7 @@ struct MsgYesNo {
 struct MsgDialog {
     Callback ok = {}, cancel = {}, close = {};
     int icon = 0;
-    bool closes = true;       // else OK and close run at once, and the dialog stays
+    bool closes = true;       // false: OK and close run at once, and the dialog stays
     bool mask_is_ok = false;  // a tap beside it counts as OK, else as close
     int title = 0, background = 0, decoration = 0, close_image = 0, light = 0;
 };
@@ -65,12 +65,13 @@ public:
     void EnterMsgWithYN(const MsgText& text, const MsgYesNo& msg = {});
     // Only the two answers close it.
     void EnterMsgWithYNForJustChoose(const MsgText& text, const MsgYesNo& msg = {});
-    void EnterMsgWithFree(const MsgText& text, const MsgYesNo& msg = {});  // "no" is the free way
+    // A "free" button takes the place of "no", and runs `no`.
+    void EnterMsgWithFree(const MsgText& text, const MsgYesNo& msg = {});
     void EnterMsgWithContinue(const MsgText& text, const MsgYesNo& msg = {}, const MsgSkin& skin = {});
     void ExitMsg(Callback done = {}) { Leave(kMsg, std::move(done)); }
     void ExitMsg2(Callback done = {}) { Leave(kMsg2, std::move(done)); }
 
-    // --- A question with title and icon, a text to read, and a note that goes by itself
+    // --- A question with title and icon, a text to read, and a note that closes by itself
     void EnterDialogWithOkCancel(EStringId title, const MsgText& text, const MsgDialog& dialog = {});
     void ExitDialog(Callback done = {}) { HidePopup(std::move(done), kDialog); }
     void EnterTips(EStringId title, EStringId text, Callback done = {});
@@ -80,22 +81,23 @@ public:
     void ExitTextMsg();
 
     // --- Notices
-    void EnterUpdateMenu(Callback go, Callback close);  // stays while the player goes for the new version
+    void EnterUpdateMenu(Callback go, Callback close);  // stays open while the player gets the new version
     void RefreshUpdatePanelShow();
     void ExitUpdateMenu(Callback done = {});
-    void EnterGoogleTips(Callback cancelled, Callback confirmed = {});  // a purchase is looked up
-    void ExitGoogleTips(Callback done = {});                            // `done` only runs if it shows
+    void EnterGoogleTips(Callback cancelled, Callback confirmed = {});  // while a purchase is looked up
+    void ExitGoogleTips(Callback done = {});  // `done` only runs if the notice shows
     void EnterLevelTaskkillerMenu(Callback done);
     void ExitLevelTaskkillerMenu(Callback done = {}) { HidePopup(std::move(done), kTaskkiller); }
 
-    // --- Gift codes. With all three texts the code is given, and can't be changed.
+    // --- Gift codes. If all three texts are given, `code` is filled in, and the player can't change it.
     void EnterCodeMenu(const std::string& code = {}, const std::string& second = {},
                        const std::string& third = {}, Callback close = {});
     void RefreshCodeMenu();
     void ExitCodeMenu(Callback done = {}) { HidePopup(std::move(done), kCode); }
     void CheckCDKeyHandle(const std::string& code, const Callback& done);
-    // What the code service sent for a code. `taken` runs when it is understood, `finished` at the very end.
-    // Words for members of the team count only straight from the service, not from a record.
+    // Hands out `content`, which the code service sent for a code. `taken` runs when it is understood,
+    // `finished` at the very end. Words for members of the team count only straight from the service, not
+    // from a record.
     void HandleCDKeyContent(const std::string& content, const Callback& taken, const Callback& finished,
                             bool from_service = false);
     void LostRecordHandleByCDKey(const std::string& json);
@@ -173,7 +175,7 @@ private:
         Color text, outline;
     };
     void Dress(ImageView* image, int picture);
-    void DressText(Text* text, int decoration);  // white on the dark one
+    void DressText(Text* text, int decoration);  // white on the dark decoration
     const Colors& OwnColors(Text* text);
     std::map<ImageView*, std::string> own_pictures_;
     std::map<Text*, Colors> own_colors_;

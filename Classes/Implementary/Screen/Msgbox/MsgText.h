@@ -1,4 +1,4 @@
-// What a message says: words, or a text by its number with values in place of its signs.
+// What a message says: words, or a text by its number with values in place of "#" and "^".
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 struct MsgText {
     MsgText(std::string words) : words(std::move(words)) {}
     MsgText(const char* words) : words(words) {}
-    MsgText(EStringId id, const SignValue& value = "");  // in place of "#"; an empty one only takes that away
+    MsgText(EStringId id, const SignValue& value = "");  // `value` replaces "#"; "" removes it
     MsgText(EStringId id, const SignValue& value1, const SignValue& value2, const std::string& sign1 = "#",
             const std::string& sign2 = "^");
 

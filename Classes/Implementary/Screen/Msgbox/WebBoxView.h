@@ -12,9 +12,9 @@ class WebBoxView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // A text file, or a document of several parts. One that can't close ignores all ways out.
+    // `path`: a text file, or a document of several parts. With `can_close` false, only ExitMsg closes it.
     void EnterWebViewWithUrl(const std::string& path, bool can_close = true, bool mask_closes = true);
-    void AddTextView(const std::string& text);  // below those that are there
+    void AddTextView(const std::string& text);  // below the texts that are there
     void ExitMsg();
 
     void InitView(Node* root) override;

@@ -26,7 +26,7 @@ public:
     RedDotComponent(std::string key, const RedDotDesc& desc)
         : Component(kName), key_(std::move(key)), desc_(desc) {}
     ~RedDotComponent() override;
-    // Both count from the next time that the widget enters the scene.
+    // Both take effect when the widget next enters the scene; a badge made before keeps its look.
     void SetKey(std::string key) { key_ = std::move(key); }
     void SetRedDotDesc(const RedDotDesc& desc) { desc_ = desc; }
 
@@ -41,7 +41,7 @@ private:
 
 class RedDotUtils {
 public:
-    // The picture named "redDot" on the node, which is made when missing.
+    // The node's picture named "redDot"; makes it if it's missing.
     static ImageView* AddRedDot(Node* node, const RedDotDesc& desc);
     static void HandleRedDot(Node* node, int count);
     // How a badge was last placed on a node of that name.

@@ -1,5 +1,5 @@
-// The keys of the badges. A key counts what waits behind it: a leaf what its owner says, any other one the
-// sum of those below it.
+// The keys of the badges. A key counts what waits behind it: the owner of a leaf sets its count, any other
+// key has the sum of those below it.
 #pragma once
 
 namespace red_dot {
@@ -30,7 +30,7 @@ inline constexpr char kDayGift[] = "MAIN_UI_MENU|DAYSIGN|HAS_GIFT";
 inline constexpr char kEnergy[] = "MAIN_UI_ENERGY";
 inline constexpr char kReceivedEnergy[] = "MAIN_UI_ENERGY|HAS_RECEIVE_ENERGY";
 
-// Set by the game, and counted nowhere: their entries on the home screen don't exist.
+// No badge shows these: the home screen has no entries for them.
 inline constexpr char kShopGem[] = "MAIN_UI_SHOP|SHOP_LABEL_GEM";
 inline constexpr char kShopDayGift[] = "MAIN_UI_SHOP|SHOP_LABEL_GEM|HAS_DAY_GIFT";
 inline constexpr char kReceivedActivityEnergy[] = "MAIN_UI_ENERGY|HAS_RECEIVE_ACTIVITY_ENERGY";

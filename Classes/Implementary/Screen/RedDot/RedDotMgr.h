@@ -18,8 +18,8 @@ public:
     void ResetRedDotState(const std::string& key, int count);  // leaves only
     int CountOf(const std::string& key) const;                 // 0 without such a key
 
-    // Several badges may show one key. Each hears the count at once, and again at every change; the number
-    // takes it off.
+    // Several badges may show one key. `show` runs at once and at every change of the count, until
+    // UnlinkRedDotAction gets the returned number.
     int LinkRedDotAction(const std::string& key, Show show);
     void UnlinkRedDotAction(int link);
     void Clear() { links_.clear(); }  // the counts stay

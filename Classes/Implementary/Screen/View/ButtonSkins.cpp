@@ -44,7 +44,7 @@ void Dress(Button* button, const Skin& skin, std::string_view label1, std::strin
         if (Text* text = button->ChildAs<Text>(label)) text->SetOutline(skin.outline, skin.width);
 }
 
-// The sign on this widget, made at the first call; none outside of China.
+// The currency's sign on this widget, made at the first call; null outside of China.
 Sprite* MoneySign(Node* parent) {
     if (!parent || !Common::SharedChannel()->IsChinaChannel()) return nullptr;
     if (Node* sign = parent->ChildByTag(kMoneySignTag)) return dynamic_cast<Sprite*>(sign);
@@ -59,7 +59,7 @@ Sprite* MoneySign(Node* parent) {
 // Where a text in the middle of its box begins.
 float StartOf(const Text* text) { return (text->Size().x - text->NaturalSize().x) / 2; }
 
-// Hangs on the button, or stands where the layout has a place for it.
+// The badge stands where the layout has a place for it, or else hangs on the button.
 ImageView* NewTokenBadge(Button* button) {
     auto badge = Make<ImageView>();
     ViewImages::RefreshImageResId(badge, kTokenBadge);

@@ -1,5 +1,5 @@
 // The standard looks of buttons, and what purchase buttons carry beside their price. A skin changes the
-// pictures and the outline of the two captions that it is given names for; a missing one is skipped.
+// button's pictures and the outlines of the captions `label1` and `label2`; a missing caption is skipped.
 #pragma once
 
 #include <string_view>
@@ -23,10 +23,10 @@ public:
     // --- The sign of the currency, only in stores of mainland China. Added once.
     static void RefreshBtnCNMoneySymbol(Button* button, Text* price);  // at the button's left quarter
     static void RefreshBtnCNMoneySymbol(Text* price);                  // before the first digit
-    static void RefreshBtnCNMoneySymbolNew(Text* price);  // likewise, at the middle of the height
+    static void RefreshBtnCNMoneySymbolNew(Text* price);  // before the first digit, at half height
     static void RemoveBtnCNMoneySymbol(Text* price);
 
-    // --- How many tokens of the mystic shop come with a purchase. Answers whether the button says so.
+    // --- The tokens of the mystic shop that come with a purchase. False: the button doesn't show them.
     static bool AddAmazonCost(Button* button, int tokens);
     static ImageView* GetAmazonCostItem(Button* button);
 };

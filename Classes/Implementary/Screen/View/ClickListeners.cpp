@@ -13,8 +13,8 @@
 
 namespace {
 
-// One kind of listener. The differences between them are meant: callers rely on when their callbacks run and
-// whether the screen is still locked then.
+// One kind of listener. The kinds differ on purpose: callers rely on when their callbacks run and whether the
+// screen is still locked then.
 struct Listener {
     Callback press = {}, release = {}, click = {}, cancel = {};
     bool lock = true;
@@ -22,8 +22,8 @@ struct Listener {
     bool animate = true;
     bool only_enabled = false;         // a disabled widget hears nothing
     bool shrinks_to_unit = false;      // to 0.9, whatever its own scale
-    bool scale_at_press = false;       // its rest is how it looks at each touch, not now
-    bool unlocks_after_click = false;  // takes a lock of the callback's own with it
+    bool scale_at_press = false;       // the scale to return to is read at each touch, not once
+    bool unlocks_after_click = false;  // and so ends a lock that the callback has set
     bool clicks_at_once = false;       // without animation nothing is waited for
     Vec2 rest = {};
 };
@@ -82,7 +82,7 @@ void Install(Widget* widget, Listener made) {
     });
 }
 
-// The widget rests for a while after a touch.
+// Enables the widget again `secs` seconds after a touch.
 void RestAfterTouch(Widget* widget, float secs) {
     if (secs <= 0) return;
     Animations().DelayTimeFunc(ScreenManager::SharedSceneManager()->current_scene(), secs,

@@ -1,6 +1,6 @@
-// What makes a widget live: a press shrinks it, a release makes it bounce, with the click's sound, and then
-// the callback runs. The screen is locked from the press until then. One listener for each widget: a new one
-// takes the place of the last.
+// Makes widgets answer touches: a press shrinks the widget, a release makes it bounce, with the click's
+// sound, and then the callback runs. The screen is locked from the press until then. One listener for each
+// widget: a new one takes the place of the last.
 #pragma once
 
 #include <functional>
@@ -19,19 +19,19 @@ public:
     // Buttons.
     static void AddClickListener(Widget* widget, Callback click, EAudioId sound = kButtonSound,
                                  bool animate = true);
-    // Anything else that looks like one.
+    // Anything else that looks like a button.
     static void AddTouchListener(Widget* widget, Callback click, bool lock_ui = true,
                                  EAudioId sound = kButtonSound, bool animate = true);
-    // At touch-down, at release, after the bounce, and when the finger left the widget.
+    // The callbacks run at touch-down, at release, after the bounce, and when the finger left the widget.
     static void AddTouchListener(Widget* widget, Callback press, Callback release, Callback click,
                                  Callback cancel, bool lock_ui = true, EAudioId sound = kButtonSound,
                                  bool animate = true);
     static void AddTouchListener(Widget* widget, Callback release, Callback click, Callback cancel,
                                  bool lock_ui, EAudioId sound);
-    // Its scale may change between two touches.
+    // For a widget whose scale may change between two touches.
     static void AddTouchListenerExt(Widget* widget, Callback click, bool lock_ui = true,
                                     EAudioId sound = kButtonSound, bool animate = true);
-    // Areas without feedback. With a delay the widget rests that long after a touch.
+    // Areas without feedback. After a touch the widget stays disabled for `retouch_delay` seconds.
     static void AddTouchListenerNormal(Widget* widget, Callback run, bool on_touch_down = true,
                                        EAudioId sound = kAreaSound, float retouch_delay = 0);
     // Tinted while touched, white afterwards.
@@ -49,7 +49,7 @@ public:
     static void AddTouchListenerWithNode(Widget* widget, OnNode release, OnNode click, bool lock_ui,
                                          EAudioId sound);
 
-    // Squash and stretch, and a breath of its own while idle.
+    // The widget is squashed and stretched by a click, and with `idle` also breathes in between.
     static void SetBtnClickListener(Widget* widget, Callback click, bool idle = false, bool lock_ui = true,
                                     EAudioId sound = kButtonSound);
 };

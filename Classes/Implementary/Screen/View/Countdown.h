@@ -12,10 +12,10 @@ class Node;
 
 inline constexpr float kCountdownOver = -1;
 
-// `refresh` runs at once: it writes the text from a stored date and answers the seconds to its next run, the
-// time in the background included. It may remove the text. A text has one count-down, the newest, which also
+// `refresh` runs at once. It writes the text from a stored date, and returns the seconds until its next run;
+// time in the background counts. It may remove the text. A text has one count-down, the newest, which also
 // ends with the text's actions. Without a text nothing runs.
 void RunCountdown(Node* text, std::function<float()> refresh);
-// One step of it, for a refresh that fills more than the time and sets its next run itself.
+// One step of a count-down, for a refresh that fills more than the time and sets its next run itself.
 void RefreshAfter(Node* text, float secs, std::function<void()> refresh);
 void StopCountdown(Node* text);

@@ -33,7 +33,7 @@ Node* EffectNodes::PlayEffectNode(Node* parent, int id, const Part& part, Vec2 p
     if (part.dress) part.dress(node, timeline);
     timeline->SetSpeed(speed);
     timeline->OnLastFrame([weak = Weak<Node>(node), goes = part.goes, done = std::move(done)] {
-        const Callback end = done;  // it goes with the node
+        const Callback end = done;  // a copy, since removing the node destroys `done`
         if (weak && goes) weak->Remove();
         Run(end);
     });

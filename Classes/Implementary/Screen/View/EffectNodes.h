@@ -1,5 +1,5 @@
-// Effects that play once on a node, by number of the animation table, and go at their end: timelines of
-// layouts, and armatures. None without a parent, or when the number is of another kind; no callback then.
+// Effects of the animation table that play once on a node and are then removed: timelines of layouts, and
+// armatures. Without a parent, or if `id` is of another kind, they return null and `done` doesn't run.
 #pragma once
 
 #include <functional>
@@ -14,12 +14,12 @@ class Timeline;
 
 class EffectNodes {
 public:
-    // Tag 0: its number.
+    // `tag` 0: the effect's number is its tag.
     static Node* PlayEffectNode(Node* parent, int id, Vec2 place, int order = 0, int tag = 0,
                                 Callback done = {}, float speed = 1);
 
-    // Only some of its frames; last -1: to the end. `dress` changes it before it plays. Unless it goes, it
-    // stays as its last frame shows it.
+    // Plays only some frames; `last` -1: to the end. `dress` changes the effect before it plays. Unless it
+    // `goes` at its end, its last frame stays.
     struct Part {
         int first = 0, last = -1;
         std::function<void(Node*, Timeline*)> dress = {};

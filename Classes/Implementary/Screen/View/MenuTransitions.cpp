@@ -30,7 +30,7 @@ bool keep_hud_away = false;
 
 bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
 
-// On a mask while its pop-up goes: taps and the back key come too late then. Holds what follows.
+// Marks a mask while its pop-up closes, when taps and the back key come too late. Holds what runs afterwards.
 class Going final : public Component {
 public:
     static constexpr char kName[] = "MenuGoing";
@@ -113,7 +113,7 @@ Sprite* Cover(Node* mask, bool make) {
 bool PopIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry, bool slowly) {
     if (!MakeRoom(entry)) return false;
     if (mask) {
-        Going::End(mask);  // asked for again while it still goes: what follows comes first
+        Going::End(mask);  // opened again while it still closes: what follows the closing runs first
         if (mask->Visible()) return false;
         if (Panel* dark = dynamic_cast<Panel*>(mask); dark && !slowly && dark->BackOpacity() != 0)
             dark->SetBackOpacity(kDimmed);
@@ -203,7 +203,7 @@ bool MenuTransitions::MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Ca
     const Weak<Widget> weak_mask = mask, weak_panel = panel;
     const auto end = [weak_mask] { Going::End(weak_mask); };
     Sprite* cover = Cover(mask, false);
-    if (!cover) {  // it came in another way
+    if (!cover) {  // MenuFadeIn didn't open it
         end();
         return true;
     }

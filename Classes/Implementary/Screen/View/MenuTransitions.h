@@ -1,5 +1,5 @@
-// How every pop-up comes and goes: a panel over a mask that dims the screen and keeps its touches. Other
-// pop-ups, the buttons of the views and the home screen's signs make room for it and come back afterwards.
+// How every pop-up comes and goes: a panel over a mask that dims the screen and catches its touches. Other
+// pop-ups, the buttons of the views and the home screen's HUD make room for it and come back afterwards.
 #pragma once
 
 #include "Core/Callback.h"
@@ -9,7 +9,7 @@
 class Node;
 class Widget;
 
-// Which blocks of the home screen slide away.
+// Which blocks of the HUD slide away.
 inline constexpr int kAllHudBlocks = 0xfffff;
 
 struct MenuEntry {
@@ -37,16 +37,16 @@ public:
     // False: the pop-up stays away, or shows already; no callback runs. `shown` runs once it can be touched.
     static bool MenuIn(Widget* mask, Widget* panel, Callback shown = {}, const MenuEntry& entry = {});
     static bool MenuInSlowly(Widget* mask, Widget* panel, Callback shown = {}, const MenuEntry& entry = {});
-    // False: it doesn't show; `gone` runs at once. While it goes already, a second call is not heard: `gone`
-    // runs once for each opening.
+    // False: the pop-up isn't open, and `gone` runs at once; or it's closing already, and this `gone` never
+    // runs.
     static bool MenuOut(Widget* mask, Widget* panel, Callback gone = {}, const MenuExit& exit = {});
 
-    // Behind a picture that covers the whole screen. `covered` runs in the middle.
+    // Open and close the pop-up behind a picture. `covered` runs once that covers the whole screen.
     static bool MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Callback covered = {},
                            const MenuEntry& entry = {}, Callback already_shown = {});
     static bool MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Callback gone = {},
                             const MenuExit& exit = {});
 
-    // The next MenuOut leaves the home screen's signs away.
+    // The next MenuOut doesn't bring the HUD back.
     static void BlockRefreshFrameMenuWhenMenuOutOnce();
 };

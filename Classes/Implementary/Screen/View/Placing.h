@@ -9,17 +9,17 @@ class ImageView;
 class Node;
 class StaticRes;
 
-// A widget with more than one place has a marker beside it for each. One that has a size gives that too.
+// Moves the node to where `marker` stands beside it, and gives it the marker's size if that has one.
 void PlaceAt(Node* node, std::string_view marker);
-// A button's "Image_icon", with its caption `room` to the right of the middle; without it the caption stands
-// there.
+// Shows or hides a button's "Image_icon". With the icon, the caption stands `room` to the right of the
+// middle, else in the middle.
 void ShowButtonIcon(Node* button, bool shown, float room = 24);
-// As large as the "Panel_picture" beside the image has room for, in its own proportions.
+// Makes the image as large as the "Panel_picture" beside it has room for, in the picture's proportions.
 void FitPicture(ImageView* image, const StaticRes* res);
 void FitPicture(ImageView* image, const StaticRes* res, Vec2 room);
 
-// The children that show take the cells of the holder's box, in their order. Rows that aren't full, and a
-// grid that isn't, stand in the middle.
+// The visible children take the cells of the holder's box, in their order. A row or a grid that isn't full
+// stands in the middle.
 void Arrange(Node* holder, int columns, int rows);
 
 // In the space of `host`; without one, on the screen.

@@ -1,6 +1,6 @@
 // Locks the screen for one press of a widget. It lives on the widget and lets go when the press has ended,
-// and also when the widget leaves the scene or dies before that, or when the animation whose end would
-// have told of it was stopped.
+// and also when the widget leaves the scene or dies before that, or when the animation that should have ended
+// the press was stopped.
 #pragma once
 
 #include <string>

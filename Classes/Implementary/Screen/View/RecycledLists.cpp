@@ -8,8 +8,8 @@
 
 namespace {
 
-// All four kinds. Lives in the scroll view's handler. Lengths are measured along the list, from its
-// beginning.
+// Runs all four kinds of list. It lives in the scroll view's handler. Lengths are measured along the list,
+// from its beginning.
 class Recycler {
 public:
     struct Kind {
@@ -31,7 +31,7 @@ public:
     void Build() {
         view_->SetContainerSize(kind_.across ? Vec2{length_, model_->Size().y}
                                              : Vec2{view_->Size().x, length_});
-        // A distant row is approached from one view before it, not through all rows of the list.
+        // The list opens one view before a distant row and scrolls from there, not through all rows.
         const int focus = list_.focus - First();
         GoTo(focus >= 0 && focus < Count() ? starts_[focus] - Along(view_->Size()) : 0);
         Refill();
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    // Not once the view was emptied, or filled in another way.
+    // False once the view was emptied, or filled in another way.
     bool IsThere() const {
         return std::ranges::any_of(rows_, [](const Weak<Widget>& row) { return row && row->Parent(); });
     }
@@ -64,7 +64,7 @@ private:
     float End(int row) const { return starts_[row] + kind_.lengths[row]; }
     float Room() const { return std::max(0.f, Along(view_->ContainerSize() - view_->Size())); }
 
-    // Where the view begins; pulled beyond an end it counts as there.
+    // Where the view begins. Pulled beyond an end of the list, it counts as at that end.
     float Seen() const {
         const float place = Along(view_->ContainerPosition());
         return std::clamp(kind_.across ? -place : place + Room(), 0.f, Room());
@@ -75,7 +75,7 @@ private:
         view_->SetContainerPosition(kind_.across ? Vec2{-start, place.y} : Vec2{place.x, start - Room()});
     }
 
-    // With the one that comes next.
+    // Includes a row that begins just where the view ends.
     std::set<int> RowsInView() const {
         const float begin = Seen(), end = begin + Along(view_->Size());
         std::set<int> rows;

@@ -20,10 +20,9 @@ struct RowList {
     float gap = 0;
     float indent = 0;  // of vertical lists
     int focus = -1;    // a row that the list opens at
-    Callback ready;    // once that row is in view
-    Callback moved;    // the player scrolls
-    // After each move, for every row that there is a widget for: whether all of it shows. A row may stick out
-    // by `tolerance`.
+    Callback ready;    // once `focus` is in view
+    Callback moved;    // runs at each move of the list
+    // Runs after each move for every row with a widget. `whole`: all of the row shows, but for `tolerance`.
     std::function<void(int number, Widget* row, bool whole)> on_seen;
     Vec2 tolerance;
 };

@@ -53,14 +53,14 @@ const std::vector<Place> kRows[] = {{Gem, Panel, Coin},
 struct Spot {
     Vec2 place;
     float turn = 0;
-    int order = Node::kOwnOrder;  // the place's own
+    int order = Node::kOwnOrder;  // by default the place keeps its own
 };
 
 struct Style {
     std::vector<Spot> spots[4];  // for one place in use, for two...
     bool pops = true, lights = false;
-    // Of gifts
-    float money_scale = 0;   // beside two other things
+    // For gifts only
+    float money_scale = 0;   // of coins and gems beside two other things
     Vec2 plate, lone_plate;  // behind the props
 };
 
@@ -127,7 +127,7 @@ public:
     }
 
 private:
-    // Answers the place's text.
+    // Returns the place's text.
     Text* Use(Place place, const FunctionPropInfo* prop = nullptr) {
         ImageView* image = places_[place];
         if (!image) return nullptr;
@@ -161,7 +161,7 @@ private:
         text->SetVisible(!counts_each);
     }
 
-    // The outer ones of three come first; energy waits for the props before it.
+    // Of three things the outer ones pop in first, but energy waits for the props before it.
     static float Delay(const std::vector<Place>& order, size_t index) {
         const bool middle_last = order.size() == 3 && order != std::vector{Prop2, Prop1, Energy};
         const size_t turn = middle_last && index > 0 ? 3 - index : index;

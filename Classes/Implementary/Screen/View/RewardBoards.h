@@ -3,7 +3,7 @@
 // "Image_icon", and "Image_props", a panel for many props with "Image_icon1" to "Image_icon8". The places in
 // use are shown side by side.
 //
-// A prop's place has its id as tag, its text the count.
+// The tag of a prop's place is the prop's id; the tag of its text is the count.
 #pragma once
 
 #include <vector>
@@ -16,14 +16,14 @@ class Text;
 
 class RewardBoards {
 public:
-    // Times of props that last, counts of others.
+    // The text is how long a prop lasts, or else the count.
     static void RefreshPropNode(ImageView* icon, Text* text, const FunctionPropInfo* prop, int num);
 
     // Like a hand of cards; with `lights` in a straight row, an "Image_light" turning behind each.
     static void RefreshRewardNode(Node* board, int coins, int gems, const std::vector<int>& prop_ids = {},
                                   const std::vector<int>& prop_nums = {}, bool lights = false);
     static void RefreshRewardNode(Node* board, const RewardInfo* reward);
-    // Of gifts, and of gifts in events. Behind the props lies "Image_prop_bg".
+    // For gifts, and for gifts in events. Behind the props lies "Image_prop_bg".
     static void RefreshRewardNode2(Node* board, int coins, int gems, const std::vector<int>& prop_ids,
                                    const std::vector<int>& prop_nums);
     static void RefreshRewardNode3(Node* board, int coins, int gems, const std::vector<int>& prop_ids,

@@ -15,18 +15,18 @@ class Node;
 using RewardIcon = EasyRewards::IconText;
 using RewardIcons = std::vector<RewardIcon>;
 
-// Coins, gems, coupons, props, then what it unlocks: roles, clothes, heads and frames.
+// In this order: coins, gems, coupons, props, then unlocked roles, clothes, heads and frames.
 RewardIcons IconsOf(const Goods& goods);
 
 const StaticRes* CoinPicture(int city);
 
 // Without a picture the cell hides.
 void FillRewardCell(Node* cell, const RewardIcon& icon);
-// One cell for all: the thing that they are, or a gift for several; RewardTips tells what is in it.
+// One cell for all goods: a single thing's picture, or a gift for several; RewardTips tells what is in it.
 void ShowReward(Node* cell, const Goods& goods);
 
-// What has no cell left is not shown.
+// Things without a cell left aren't shown.
 void ShowRewardCells(Node* row, const RewardIcons& icons);
 inline void ShowRewardCells(Node* row, const Goods& goods) { ShowRewardCells(row, IconsOf(goods)); }
-// One thing stands for all: a prop before money.
+// Shows only the props, or everything if there are none.
 void ShowMainReward(Node* row, const Goods& goods);

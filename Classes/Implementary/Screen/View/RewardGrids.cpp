@@ -42,7 +42,7 @@ std::vector<Entry> Entries(const RewardGoods& goods) {
     return entries;
 }
 
-// The shown city's where that one isn't open.
+// The coin of `city`, or of the shown city if `city` isn't open.
 const StaticRes* CoinIcon(int city) {
     MapList& cities = *PlayerLists::GetMapList();
     const MapInfo* map = cities.map(city);
@@ -84,7 +84,7 @@ Ref<Node> MakeItem(const Node& model, const Entry& entry) {
     return item;
 }
 
-// The item to copy, hidden, and where the copies go, emptied. Both are there, or neither.
+// Hides the item to copy, and empties the node for the copies. Returns both, or two nulls if one is missing.
 std::pair<Node*, Node*> Prepare(Node* board, const char* model_name, const char* content_name) {
     Node* model = WidgetLookup::GetChild<Node>(board, model_name);
     Node* content = WidgetLookup::GetChild<Node>(board, content_name);

@@ -24,8 +24,8 @@
 namespace {
 
 struct BubbleStyle {
-    float after_keep_prop = 20;  // room beside props that last a time
-    bool even = false;           // no room beyond the usual
+    float after_keep_prop = 20;  // extra room beside props that last for a time
+    bool even = false;           // no extra room beside any item
     bool heads = false, flags = false;
 };
 
@@ -102,7 +102,7 @@ private:
         constexpr float kTitles = 90;  // along the screen's upper edge
         return parts_.bubble->ToWorld(parts_.bubble->Size()).y <= Stage::Get().VisibleSize().y - kTitles;
     }
-    // Over its place, or under it with -1.
+    // `up` 1: the bubble hangs over its place, -1: under it.
     void Turn(float up) {
         Node* tail = parts_.tips->Child("Image_tail");
         for (Node* part : {static_cast<Node*>(parts_.bubble), tail})
@@ -117,7 +117,7 @@ private:
         Count(item, std::to_string(count));
     }
 
-    // `room`: more than usual until the next item.
+    // `room`: extra room before the next item.
     ImageView* Add(float room) {
         const Ref<Node> copy = parts_.item->Clone();
         auto* item = static_cast<ImageView*>(copy.get());

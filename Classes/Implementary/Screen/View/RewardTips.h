@@ -29,7 +29,7 @@ class RewardTips {
 public:
     static void RefreshRewardTips(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                   ERewardTipsPosType type);
-    // In even distances.
+    // With even distances between the items.
     static void RefreshRewardTips2(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                    ERewardTipsPosType type);
     // With heads, and an "Image_flag" on props that last a time.

@@ -11,7 +11,7 @@
 
 namespace {
 
-// `point` is asked when the scroll begins, because the content may change until then.
+// `point` runs only when the scroll begins, because the content may change until then.
 void Scroll(ScrollView* view, std::function<Vec2()> point, bool animated, float delay, float secs,
             Callback done) {
     if (!animated) {
@@ -51,13 +51,13 @@ void MoveNearby(ScrollView* view, Widget* row, int order, const RowMove& move, c
     row->SetTag(move.to);
 }
 
-// --- It is not: a copy of the row floats above the list, which scrolls below it
+// --- The target is out of view: a copy of the row floats above the list, which scrolls below it
 
 Vec2 PlaceAbove(const ScrollView* view, const Node* row) {
     return view->Parent()->FromWorld(view->Container()->ToWorld(row->Position()));
 }
 
-// From one row to the next, as the list has placed them.
+// The distance from one row to the next, as the list has placed them.
 float Pitch(const ScrollView* view, const Widget* row) {
     for (int next : {row->Tag() + 1, row->Tag() - 1})
         if (const Widget* other = RowOf(view, next)) return std::abs(other->Position().y - row->Position().y);
@@ -68,7 +68,7 @@ void Land(ScrollView* view, Widget* flying, int to, const Callback& done) {
     Widget* goal = RowOf(view, to);
     Callback landed = [=, goal = Weak<Widget>(goal)] {
         if (goal) goal->Show();
-        const Callback then = done;  // goes with the copy
+        const Callback then = done;  // a copy, since removing `flying` destroys `done`
         flying->Remove();
         Run(then);
     };

@@ -17,13 +17,13 @@ struct RowMove {
     int from = 0, to = 0;
     float delay = 0;
     std::function<void(int row, Widget* widget)> fill;
-    // Effects of its own before the row sets off, which is when it calls `go_on`.
+    // Runs first, for effects on the row. The row sets off when `go_on` is called.
     std::function<void(Widget* row, const Callback& go_on)> animate;
 };
 
 class ScrollMoves {
 public:
-    // In a view that scrolls both ways only the height follows the item.
+    // A view that scrolls both ways moves only up or down to the item.
     static void ScrollToItem(ScrollView* view, Node* item, bool animated, float delay = 0, float secs = 0.2f,
                              Callback done = {});
     static void ScrollToPos(ScrollView* view, Vec2 point, bool animated, float delay = 0, float secs = 0.2f,

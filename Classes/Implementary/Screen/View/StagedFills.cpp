@@ -30,7 +30,7 @@ Steps StepsOf(const CellGrid& grid, const GridFill& fill) {
             .on_first = fill.on_first_step};
 }
 
-// The places that only make up the least number stay empty, but take their time like the others.
+// Places beyond `grid.count`, up to `grid.least`, stay empty, but take their time like the others.
 void RunGrid(ScrollView* view, const CellGrid& grid, Steps steps) {
     steps.count = std::max(grid.count, grid.least);
     steps.make = [count = grid.count, make = std::move(steps.make)](int index) {
@@ -50,7 +50,7 @@ Widget* Source(const CellGrid& grid, const GridFill& fill, int index) {
     return chosen ? chosen : grid.cell;
 }
 
-// Makes room for the grid and answers the place of its first cell.
+// Makes room for the grid and returns the place of its first cell.
 Vec2 MakeRoom(ScrollView* view, const CellGrid& grid, const GridFill& fill) {
     constexpr float kBottom = 20;
     const Vec2 cell = grid.cell->Size();

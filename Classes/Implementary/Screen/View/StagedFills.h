@@ -19,9 +19,9 @@ class Widget;
 
 // Cells in rows, from the top left.
 struct CellGrid {
-    Widget* cell = nullptr;  // of the layout, which hides it
+    Widget* cell = nullptr;  // the layout's cell to copy; a fill hides it
     int count = 0;
-    int least = 0;  // there is room for so many
+    int least = 0;  // makes room for at least so many
     int columns = 1;
     int margin = 0;
     Vec2 spacing;
@@ -34,18 +34,18 @@ struct GridFill {
     float interval = 0;  // seconds between two steps
     std::function<void(int index, Widget* cell)> fill;
     Callback on_first_step;
-    std::function<Node*()> locate;  // called when all are there: the cell to scroll to, or none
+    std::function<Node*()> locate;  // called when all are there: the cell to scroll to, or null
     bool animated = true;
     int top = 0;                               // moves the cells up
     Widget* extra = nullptr;                   // one more cell at the end
-    std::function<Widget*(int index)> choose;  // another cell of the layout, or none
+    std::function<Widget*(int index)> choose;  // another cell of the layout to copy, or null
 };
 
-// For cells that are there already.
+// For a grid that has cells already.
 struct GridGrowth {
     int existing = 0;
     std::function<Widget*(int index)> find;
-    std::function<void(int index, Widget* cell)> set_up;  // a new one, before it is filled
+    std::function<void(int index, Widget* cell)> set_up;  // runs for a new cell, before it is filled
 };
 
 struct SingleFill {
@@ -64,7 +64,7 @@ struct ListFill {
     float interval = 0;
     std::function<bool(int index, Widget* row)> fill;  // whether the list takes the row
     Callback on_first_step;
-    std::function<int()> locate;  // position in the list; -1 is the first
+    std::function<int()> locate;  // the row to scroll to; -1 is the first
     bool animated = true;
 };
 
@@ -73,21 +73,21 @@ struct ListFill {
 struct GroupFill {
     float interval = 0;
     std::function<void(int group, int index, Widget* cell)> fill;
-    std::function<void(int group)> on_group;  // its first step is done
+    std::function<void(int group)> on_group;  // runs after the group's first step
     std::function<Node*(int group)> locate;
     Callback done;
     bool animated = true;
-    float lead = 0, gap = 0;                    // before the first group; around each
+    float lead = 0, gap = 0;                    // space before the first group, and around each
     std::function<void(int group)> on_nearest;  // whenever the view moves: the one nearest to its middle
 };
 
 class StagedFills {
 public:
     static void InitScrollItemsForSubstep(ScrollView* view, const CellGrid& grid, const GridFill& fill);
-    // Column and row of each cell; without any, two rows. Columns stand two cells apart.
+    // `places`: column and row of each cell; if empty, two rows. Columns stand two cells apart.
     static void InitScrollItemsForSubstep2(ScrollView* view, const CellGrid& grid, const GridFill& fill,
                                            const std::vector<std::pair<int, int>>& places);
-    // Begins inside the call. `grid.count` are the new ones.
+    // Makes the first cells inside the call. `grid.count` is the number of new cells.
     static void AddScrollItemsForSubstep(ScrollView* view, const CellGrid& grid, const GridFill& fill,
                                          const GridGrowth& growth);
     static void AddScrollItemsForSubstepOneByOne(ScrollView* view, const SingleFill& fill);

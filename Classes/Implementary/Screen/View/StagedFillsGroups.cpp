@@ -61,7 +61,7 @@ void StagedFills::InitScrollGroupItemsForSubstep(ScrollView* view, const std::ve
         if (length > 0) end += length + fill.gap;
     }
     view->SetContainerSize(across ? Vec2{end, view->Size().y} : Vec2{view->Size().x, end});
-    // What doesn't fill a horizontal view stands in the middle of it.
+    // Groups that don't fill a horizontal view stand in its middle.
     if (const float rest = view->Size().x - end; across && rest > 0)
         for (Stretch& stretch : stretches) stretch.start += rest / 2;
 

@@ -7,7 +7,7 @@
 #include "Shared/Tools/ActionCollection.h"
 
 float RunSteps(Node* view, Steps steps) {
-    steps.per_step = std::max(1, steps.per_step);  // callers pass the count to make all in one
+    steps.per_step = std::max(1, steps.per_step);  // callers pass the count, perhaps 0, to make all in one
     const auto plan = std::make_shared<const Steps>(std::move(steps));
     float secs = plan->start;
     for (int first = 0; first == 0 || first < plan->count; first += plan->per_step) {

@@ -10,16 +10,16 @@ struct Steps {
     float start = 0;       // seconds until the first step
     bool at_once = false;  // the first step runs inside the call
     std::function<void(int index)> make;
-    Callback on_first, on_last;  // come without anything to make, too
+    Callback on_first, on_last;  // run even if there is nothing to make
 };
-float RunSteps(Node* view, Steps steps);  // answers when the next steps may start
+float RunSteps(Node* view, Steps steps);  // returns the seconds until the next steps may start
 
-Ref<Widget> CopyCell(Widget* cell);  // shown; the layout's is hidden
+Ref<Widget> CopyCell(Widget* cell);  // the copy shows, the layout's cell is hidden
 constexpr int kCellOrder = 100;      // above the backdrops
 void AddCell(ScrollView* view, const Ref<Widget>& cell);
 void EnableCells(ScrollView* view);
 
-// The backdrop of the row that begins with a cell has a tag of its own.
+// A row's backdrop has this tag plus the index of the row's first cell.
 constexpr int kBackdropTag = 2324435;
 Node* AddBackdrop(ScrollView* view, const CellGrid& grid, int index, Vec2 place);
 

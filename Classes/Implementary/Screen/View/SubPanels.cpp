@@ -53,7 +53,7 @@ void SubPanels::ExitView(EView panel, EViewAction action, Closer closer) {
             if (closer) closer({});
         };
     } else {
-        // The top goes even when another panel was named.
+        // The top panel leaves the stack even if another one was named.
         done = [this, last = IsLastLayout()] {
             UnlockBtnsUI();
             if (last) Run(Callback(close_));

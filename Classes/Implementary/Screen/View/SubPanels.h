@@ -1,4 +1,5 @@
-// The panels open inside one view, as a stack. Others leave values for the view before it is shown.
+// The panels open inside one view, as a stack. As a DataCache it also holds values that others leave for the
+// view before it is shown.
 #pragma once
 
 #include <functional>
@@ -12,7 +13,7 @@ class SubPanels : public DataCache {
 public:
     virtual ~SubPanels() = default;
 
-    // How leaving a panel goes on.
+    // What follows when a panel is left; ExitView explains it.
     enum EViewAction { EViewAction_Close = 0, EViewAction_HandOver = 1, EViewAction_Switch = 2 };
     using Closer = std::function<void(Callback)>;
 

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr char kRun[] = "LOADINGBAR_SCHEDULE";
-constexpr float kThere = 0.00001f;  // percent
+constexpr float kThere = 0.00001f;  // percent; a shorter run ends at once
 constexpr int kTimerTag = 384573874;
 
 Ref<Sprite> PictureOf(int res_id) {

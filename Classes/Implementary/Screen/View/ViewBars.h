@@ -13,8 +13,8 @@ class StaticRes;
 
 class ViewBars {
 public:
-    // --- Loading bars. One run a bar: a new one ends the last without its callbacks. `progress` hears of
-    // every frame. A run moves on from where the bar stands, so it goes along when code sets the bar
+    // --- Loading bars. A bar has one run at a time: a new one ends the last without its callbacks.
+    // `progress` runs every frame. A run goes on from where the bar stands, also if other code has set it
     // meanwhile.
     using OnProgress = std::function<void(float dt)>;
     static void RunFromToLoadingBarTimer(LoadingBar* bar, float from, float to, float secs,
@@ -31,7 +31,7 @@ public:
                                     float percent = 0);  // from the left
     // A clock between two pictures; either may be 0.
     static Node* AddProgressTimerNode(Node* parent, int res_id, int back_id, int front_id, Vec2 place);
-    // Runs once and goes.
+    // The clock runs once and is removed at the end.
     static Node* PlayProgressTimerNode(Node* parent, int res_id, int back_id, int front_id, Vec2 place,
                                        float secs, Callback done = {});
     static void RunProgressTimer(Progress* timer, float from, float to, float secs, Callback done = {},

@@ -10,7 +10,7 @@ public:
     static void DelayTimeFunc(float secs, Callback run, Node* node = nullptr);
     static void DelayNextTickFunc(Callback run, Node* node = nullptr);
     static void DelayNextAnimationIntervalFunc(Callback run, Node* node = nullptr);
-    // On the running screen, until RemoveDelayTimeByTag.
+    // Belongs to the running screen; RemoveDelayTimeByTag cancels it.
     static void DelayTimeFunc(float secs, Callback run, int tag);
     static void RemoveDelayTimeByTag(int tag);
 };

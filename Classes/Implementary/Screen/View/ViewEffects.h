@@ -12,7 +12,7 @@ struct LightSweep;
 class ViewEffects {
 public:
     // On the node's children "Image_star1", "Image_star2" and so on, up to the first number that is missing.
-    // Each sets in at a moment of its own within 3 s, and goes on until its actions are stopped.
+    // Each starts at a random moment within 3 s, and goes on until its actions are stopped.
     static void RunStarsEffect(Node* node, bool stop = true);  // swells and shrinks
     static void RunBalloonEffect(Node* node);                  // drifts
 
@@ -24,7 +24,7 @@ public:
                                          bool take_off = true);
     static void StopExposureShader(Node* node);
     static void StopExposureOverlayShader(Node* node);
-    // A sweep that loops never calls.
+    // `done` never runs for a sweep that loops.
     static void SetCustomizeMoveBrightnessShader(Node* node, const LightSweep& sweep, Callback done = {},
                                                  bool stop = false);
     static void SetGraduallyGreyShader(Node* node, bool back, float secs, float delay = 0,

@@ -29,19 +29,20 @@ public:
     static void RefreshImageResFromImg(ImageView* image, const ImageView* from, bool adapt = false);
     static void RefreshBarResId(LoadingBar* bar, int res_id, bool adapt = false);
     static void RefreshBarRes(LoadingBar* bar, const StaticRes* res, bool adapt = false);
-    // Named "ACTIVITY_SPRITE_RES". An order below 0 lies behind the other children.
+    // The sprite is named "ACTIVITY_SPRITE_RES". With an order below 0 it lies behind the other children.
     static void AddSpriteForResId(Node* parent, int res_id, Vec2 place, Vec2 anchor = {0.5f, 0.5f},
                                   Vec2 scale = {1, 1}, int order = 0);
 
-    // The particles that a bone of an armature shows; none if it shows something else.
+    // The particles that a bone of an armature shows; null if it shows something else.
     static Particles* GetAniPartical(Node* parent, std::string_view armature, const std::string& bone);
     static Particles* GetAniPartical(Armature* armature, const std::string& bone);
-    // By number of the particle table, in place of one of the same name. Place (0, 0) is the node's middle.
+    // `id`: a number of the particle table. Replaces particles of the same name. (0, 0) is the node's middle.
     static Particles* AddPartical(Node* node, int id, Vec2 place = {});
 
     // --- The hosts of menus. Stores in China have their own.
     static void RefreshNpcImg(ImageView* image, int res_id, int china_res_id, bool adapt = false);
-    // Without an `npc` a new figure stands on the parent, hidden until it plays something. It is answered.
+    // Plays an animation on `npc`. Without one, a new figure is put on `parent`, hidden until it plays
+    // something. Returns the figure.
     static Skeleton* RefreshNpcAni(Node* parent, Skeleton* npc, int ani_id);
     static Skeleton* RefreshNpcAni(Node* parent, Skeleton* npc, int ani_id, int china_ani_id);
 

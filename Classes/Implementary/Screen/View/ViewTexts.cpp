@@ -68,7 +68,7 @@ void ViewTexts::SetTexts(Node* parent, std::initializer_list<NamedText> texts) {
 
 bool ViewTexts::AmendTextFontSize(Text* text) {
     if (!text) return false;
-    if (text->Px() < text->DesignedPx()) return true;  // fitted before, and the same since
+    if (text->Px() < text->DesignedPx()) return true;  // fitted before, and unchanged since
     const Vec2 box = text->Size(), natural = text->NaturalSize();
     if (box.x >= natural.x && box.y >= natural.y) return false;
     // Only the height counts: what is too wide wraps.
@@ -123,7 +123,7 @@ void ViewTexts::ProgressText(Text* text, const std::string& words) {
 
 void ViewTexts::ProgressTextDelta(Text* text, const std::string& words, size_t bytes_shown) {
     if (!text) return;
-    size_t end = bytes_shown + 3;  // most characters of these languages
+    size_t end = bytes_shown + 3;  // the bytes of most characters in these languages
     while (end < words.size() && (words[end] & 0xc0) == 0x80) ++end;
     SetText(text, words.substr(0, end));
     if (end >= words.size()) return;

@@ -1,6 +1,6 @@
-// Fills text widgets, with words from code or from the table of texts. A text that its box has no room for
-// is set smaller, down to 10; the next text starts from the size of the layout again, or from the last one
-// that code gave. Without a widget nothing happens.
+// Fills text widgets, with words from code or from the table of texts. A text too large for its box is set
+// smaller, down to 10 px; the next text starts again from the layout's size, or from the last size that code
+// gave. Without a widget nothing happens.
 #pragma once
 
 #include <initializer_list>
@@ -40,12 +40,12 @@ struct BubbleSetting {
 class ViewTexts {
 public:
     static void SetText(Text* text, const std::string& words, const TextSetting& setting = {});
-    static void SetText(Text*, const char*, bool) = delete;  // {.fit = ...}
+    static void SetText(Text*, const char*, bool) = delete;  // pass {.fit = ...}
 
     // By number. Some texts are fitted wherever they show. `online` looks for online texts first.
     static void SetText(Text* text, EStringId id, bool fit = true, bool line_feeds = false,
                         bool online = false);
-    // Of a text below `parent`, by the names that lead to it.
+    // Fills the text below `parent` that `path` leads to.
     static void SetText(Node* parent, std::string_view path, EStringId id, bool fit = true,
                         bool line_feeds = false);
     // SetTexts(panel, {{"Text_title", 30343}, {"Button_ok/Text_words", 30012}});
@@ -53,7 +53,7 @@ public:
 
     static bool AmendTextFontSize(Text* text);  // whether the text was larger than its box
 
-    // Bubbles: the text's parent is an image with borders that don't stretch. Empty words leave the text.
+    // Bubbles: the text's parent is an image with borders that don't stretch. Empty `words` keep the text.
     static void SetTextWith9SpirteParent(Text* text, const std::string& words = {},
                                          const BubbleSetting& bubble = {});
     static void SetTextAtlasWith9SpirteParent(NumberText* text, const std::string& digits, Vec2 scale,
@@ -67,5 +67,5 @@ public:
     static void ProgressTextDeltaForBlank(Text* text, const std::string& words, int words_shown);
     static int GetStringBlankPos(const std::string& words, int n);  // where word n begins; -1: there is none
 
-    static std::string GetEditNodeUserData(Node* node);  // the layout's free text
+    static std::string GetEditNodeUserData(Node* node);  // a text that the layout gives the widget
 };

@@ -25,7 +25,7 @@ void WidgetLookup::Bind(Node* parent, std::initializer_list<Field> fields) {
     }
 }
 
-// Puts it where the next search finds it.
+// Puts `stand_in` where the next search finds it.
 void WidgetLookup::Replace(Node* parent, std::string_view path, const Ref<Node>& stand_in) {
     ++missed_;
     const std::string file = LayoutFileOf(parent);
@@ -36,7 +36,7 @@ void WidgetLookup::Replace(Node* parent, std::string_view path, const Ref<Node>&
         const std::string name(path.substr(at, end - at));
         const bool is_last = end == path.size();
         Node* there = parent->Child(name);
-        if (there && is_last) there->SetName({});  // of another kind
+        if (there && is_last) there->SetName({});  // of another kind: the search must not find it
         if (!there || is_last) {
             const Ref<Node> child = is_last ? stand_in : Make<Node>();
             child->Hide();

@@ -1,8 +1,8 @@
 // Finds the widgets of a layout by the names that lead to them from a parent, "Button_ok/Text_words", and of
 // the kind asked for.
 //
-// Nobody tests them: a missing one is logged by name, and an empty hidden widget takes its place. A view that
-// lacks one while it is loaded doesn't open.
+// Callers needn't test the result: a missing widget is logged by name, and an empty hidden one takes its
+// place. A view that lacks one while it is loaded doesn't open.
 #pragma once
 
 #include <functional>
@@ -13,7 +13,8 @@
 
 class WidgetLookup {
 public:
-    // None without a path, if the parent is of another kind. `check` false: the layout may lack it.
+    // An empty `path` means the parent: null if that is of another kind. `check` false: the layout may lack
+    // the widget.
     template <class T>
     static T* GetChild(Node* parent, std::string_view path, bool check = true) {
         if (!parent) return nullptr;
@@ -45,7 +46,7 @@ private:
     inline static int missed_ = 0;
 };
 
-// The short way, also outside views.
+// Short for WidgetLookup::GetChild, also outside views.
 template <class T = Node>
 T* Find(Node* parent, std::string_view path) {
     return WidgetLookup::GetChild<T>(parent, path);

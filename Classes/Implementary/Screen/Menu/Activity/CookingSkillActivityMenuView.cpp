@@ -1,5 +1,5 @@
-// The cooking contest: a day against four others, which the player begins when he likes. The first place has
-// a prize. Until it is settled no other contest can begin.
+// The cooking contest: a day against four others, which begins when the player likes. The first place has a
+// prize. Until the contest is settled no other can begin.
 #include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -86,7 +86,7 @@ private:
         });
     }
 
-    // --- Its own clock, from the start of the contest on
+    // --- The contest's own clock, once it has begun
 
     bool IsTimeOver(Id id) const override {
         return id == kRanking ? CookingRivals().IsOverRanking() : EventView::IsTimeOver(id);
@@ -105,7 +105,7 @@ private:
         ShowRanking();
     }
 
-    // --- The five
+    // --- The five players
 
     void ShowRanking() {
         constexpr int kPlaces = 5;

@@ -5,6 +5,6 @@
 
 class Text;
 
-// From the number that the text shows. It ends with the text's actions.
+// Starts from the number in `text`, and stops with the actions of `text`.
 void CountUp(Text* text, int target, int step, Callback done);
-int CountUpStep(int difference);  // reaches it in a hundred steps or so
+int CountUpStep(int difference);  // about a hundredth of `difference`, at least 1

@@ -1,5 +1,5 @@
-// An event's own button, with its time and progress, which its menu lends to other screens. It stands in the
-// menu's layout, hidden until it comes back from one.
+// An event's own button, with its time and progress, which its menu lends to other screens. In the menu's own
+// layout it's hidden until another screen has returned it.
 #pragma once
 
 #include "Core/Ids.h"
@@ -17,7 +17,7 @@ public:
     Node* Borrow(Node* host);
     void Return();
     void Hide();
-    void Adjust();  // beside a device's cut-out
+    void Adjust();  // moves it to its row, clear of the screen's cut-out
 
 private:
     ActivityInfo* Event() const;

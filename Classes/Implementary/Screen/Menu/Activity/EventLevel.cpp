@@ -11,7 +11,7 @@
 
 namespace {
 
-// With a new level, or with the chest that keeps the next ones.
+// The chapter of `city` with a new level, or with a chest that locks the next ones.
 ChapterInfo* ChapterAhead(const MapInfo& city, bool from_first) {
     if (const LevelInfo* level = city.GetCanGetKeyLevel(from_first)) return level->GetChapterInfo();
     ChapterInfo* chapter = city.GetCurProgressChapter();
@@ -32,11 +32,12 @@ void GoToEventLevel(bool from_first, bool counts_any) {
         if (!ahead && OfferNextRestaurant()) return;
         if (!ahead && is_elsewhere) ahead = newest->GetCanOpenChapter();
         const MapInfo* next = newest ? newest->GetNextMap() : nullptr;
-        if (!ahead && next && next->CanOpen()) ahead = newest->GetCurProgressChapter();  // behind it: the bus
+        // The bus to the next city waits in the newest one.
+        if (!ahead && next && next->CanOpen()) ahead = newest->GetCurProgressChapter();
         if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
     }
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
-    // Where no key is left, the search would open the restaurant that is selected.
+    // If no key is left, FindChapterLevelKey would open the selected restaurant.
     const bool has_keys = !level || ChapterAhead(*city, from_first);
     if (has_keys && Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;

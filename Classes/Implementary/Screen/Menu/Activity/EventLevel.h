@@ -1,7 +1,7 @@
-// From an event to the level that advances it: the chapter screen opens at the level to play. When it shows
-// already it stays as it is, and content that is missing is fetched instead.
+// Leads from an event to a level that advances it: opens the chapter screen at the level to play. If that
+// screen is shown already, it stays as it is. Missing content is fetched instead.
 #pragma once
 
-// `from_first`: from the first level that has a key left. An event that doesn't count any level needs a new
-// one: from a city without such the way leads on to the newest city.
+// `from_first`: goes to the first level that has a key left. `counts_any`: the event counts every level. If
+// false, it needs a new one, and a player whose city has none is led to the newest city.
 void GoToEventLevel(bool from_first = false, bool counts_any = false);

@@ -27,7 +27,7 @@ PopupView::Id EventView::BindPanel(Node* root, Popup popup, EventPanel panel) {
     return id;
 }
 
-// --- Its help
+// --- The help
 
 PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string panel,
                                   const std::string& notice) {
@@ -55,7 +55,7 @@ void EventView::OnTapAnywhere(const Callback& run, Id id) {
     for (Widget* area : {mask(id), panel(id)}) OnTap(area, run);
 }
 
-// --- Its button
+// --- The event's button
 
 void EventView::AdjustUI() {
     if (button_) button_->Adjust();
@@ -101,14 +101,14 @@ bool EventView::ShowNext(const char* operation, Id id) {
 
 void EventView::EndVisit(Way way) {
     if (!std::exchange(is_visited_, false)) return;
-    // Its menu had marked the level to play.
+    // If the player goes on without a level, the party no longer counts as the one being played.
     const Ref<ActivityInfo> event = this->event();
     if (way == Way::Next && event && event->IsParty()) ActivityManager::ClearCurPlayParty();
     event_ = HeldEvent();
     if (event) event->CheckTime();
     const ActivityCall call = std::exchange(call_, {});
     if (way == Way::Finish) return Run(call.then.finish);
-    // On arrival the map asks all events for it by itself.
+    // When the player arrives on the map, it calls ShowLastWord for all events itself.
     const bool is_asked_here = call.reason == ActivityReason::Entry || call.reason == ActivityReason::New;
     if (!is_asked_here || !event || !ActivityManager::ShowLastWord(*event, call.then)) Run(call.then.next);
 }
@@ -180,7 +180,7 @@ void EventView::Fill(Id id) {
 void EventView::RunClock(Id id) {
     Text* time = GetChild<Text>(panel(id), panels_[id].time, false);
     constexpr float kLookAgainSecs = 1;
-    // At once nobody is in the middle of anything: the panel opens, or what kept it has ended.
+    // The first call doesn't ask IsBusy: the panel is just opening, or what kept it open has ended.
     const auto refresh = [this, time, id, at_once = true]() mutable {
         const bool is_over = IsTimeOver(id);
         SetText(time, TimeLeft(id));

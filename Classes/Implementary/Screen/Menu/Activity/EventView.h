@@ -1,5 +1,6 @@
-// A menu of a timed event. It keeps the event and the two ways on through all panels of one visit, runs their
-// clocks, and leads from the play button to a level, so that the menu itself says only what its panels show:
+// Base of the menus of timed events. It keeps the event and the call's continuations through all panels of
+// one visit, runs their clocks, and leads from the play button to a level, so that a menu contains only what
+// its panels show:
 //
 //     REGISTER_EVENT_MENU(TreasureChestActivityMenuView, 144, EnterInfo)
 //     void TreasureChestActivityMenuView::InitView(Node* root) { BindPanel(root, {.mask = "Panel_info"}); }
@@ -11,7 +12,7 @@
 //
 // A visit begins with OpenPanel and goes on through TurnTo. It ends when its last panel has gone, whoever
 // closes that, and then runs exactly one of the call's continuations: `finish` when the player went on to a
-// level or another screen, else `next`. A help over the panel is no part of it.
+// level or another screen, else `next`. A help over the panel isn't part of the visit.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -23,16 +24,16 @@ class RewardInfo;
 struct GrowthParamIndexPackage;
 struct Payout;
 
-// What a panel has beside its pop-up. Widgets are named by their paths from the panel; one that the layout
-// lacks is left out.
+// What an event's panel adds to its pop-up. Widgets are named by their paths from the panel; one that the
+// layout lacks is left out.
 struct EventPanel {
     std::string title = "Image_title/Text_title";  // the event's name
-    std::string time = "Image_time/Text_time";     // what is left of it
+    std::string time = "Image_time/Text_time";     // the event's time left
     std::string play = "Button_start";             // closes, and leads to a level
     std::string close = "Image_close";
 
-    // When its clock runs out. An information panel then offers the event's due rewards before the player
-    // goes on.
+    // What the panel does when its time is over. AsksForRewards closes it, and offers due rewards before the
+    // player goes on.
     enum TimeOut { AsksForRewards, Closes, Stays } time_out = AsksForRewards;
 };
 
@@ -46,18 +47,18 @@ public:
     void RefreshDataOnScreenSizeChanged(Vec2) override { AdjustUI(); }
     void HideBtnsUI() override;
 
-    // While its first panel shows it.
+    // The event that the first panel shows now, or null.
     ActivityInfo* ShownEvent() const { return IsPopupShown() ? event() : nullptr; }
-    virtual bool ShowsSidePaths() const { return false; }  // of a branch party, not its main one
+    virtual bool ShowsSidePaths() const { return false; }  // of a branch party, in place of its main path
 
-    // The event's button, which other screens may borrow; see EventButton. None without one in the layout.
+    // The event's button, which other screens may borrow; see EventButton. Null if the layout has none.
     Node* BorrowActivityBtn(Node* host);
     void ReturnActivityBtn();
 
 protected:
     Id BindPanel(Node* root, Popup popup, EventPanel panel = {});
 
-    // Its title, clock and buttons work when this answers true. False: refused, no continuation runs.
+    // True: the panel is open, and its title, clock and buttons work. False: refused; no continuation runs.
     bool OpenPanel(const char* operation, const ActivityCall& call, Id id = 0);
     // Closes a panel of the visit, and opens the next one when it has gone. `open` calls ShowNext; when that
     // is refused, the visit ends.
@@ -75,15 +76,16 @@ protected:
     void Leave(Way way, Id id = 0);
     void LeaveFor(Callback destination, Id id = 0);  // runs `finish`, and then goes there
 
-    // After TurnTo: pays what the event owes and stores `mark`, in one write, also when it owes nothing. Then
-    // the visit goes on with `then`, or ends.
+    // Call it after TurnTo: pays the prize and runs `mark` in one write, also if there is no prize. Then the
+    // visit goes on with `then`, or ends.
     void PayPrize(const RewardInfo* prize, const GrowthParamIndexPackage& sources, Callback mark,
                   Callback then = {});
     void PayPrize(Payout payout, Callback then = {});
-    // Whether rewards of other events are due. They then come after this visit.
+    // True: rewards of other events are due, and are offered after this visit.
     bool OffersRewards();
 
-    // The event of this visit; none outside of one. It lives at least as long, unless the menu ends it.
+    // The event of this visit; null outside of one. It lives at least as long as the visit, unless the menu
+    // ends it.
     ActivityInfo* event() const { return event_.get(); }
     const ActivityCall& call() const { return call_; }
 
@@ -96,9 +98,9 @@ protected:
     bool IsBusy(Id id) const;
     virtual void OnTimeOver(Id id);
     virtual std::string TimeLeft(Id id) const;
-    virtual float SecondsToNextTime(Id id) const;  // until that text changes
+    virtual float SecondsToNextTime(Id id) const;  // until TimeLeft() changes
 
-    void RunClock(Id id);                // anew, after what it counts has changed
+    void RunClock(Id id);                // restarts the clock after its time was changed
     void EndVisit(Way way = Way::Next);  // after TurnTo, when there is nothing to turn to
 
 private:
@@ -106,13 +108,13 @@ private:
     Callback AfterPrize(Callback then);
 
     std::unique_ptr<EventButton> button_;
-    std::vector<EventPanel> panels_;  // beside the pop-ups of the same ids; plain pop-ups have an empty one
+    std::vector<EventPanel> panels_;  // by pop-up id; plain pop-ups have an empty one
     ActivityCall call_;               // of the visit
     HeldEvent event_;
     bool is_visited_ = false;
 };
 
-// The view, and the way into it: a visit begins with that operation of its class.
+// Registers the view and its function `Enter`, with which a visit begins.
 #define REGISTER_EVENT_MENU(Class, menu, Enter)                        \
     REGISTER_VIEW(Class)                                               \
     REGISTER_ACTIVITY_MENU(Class, menu, [](const ActivityCall& call) { \

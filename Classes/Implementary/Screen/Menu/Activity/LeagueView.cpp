@@ -22,7 +22,7 @@ namespace {
 
 constexpr float kTurnSecs = 5, kAppearSecs = 0.2f, kLeaveSecs = 0.5f;
 
-// How the end of a round is told. The old crest leaves upwards or downwards.
+// How the end of a round is shown. `way`: where the old crest leaves to.
 struct Outcome {
     EStringId tips;
     EAudioId sound;
@@ -69,7 +69,7 @@ void LeagueView::OnClose(Id id) {
     RankingView::OnClose(id);
 }
 
-// Who can't rise or fall any further has no mark there.
+// A player who can't rise or fall any further sees no mark for it.
 void LeagueView::Mark(Standings& standings) {
     const int level = LevelOf(*event());
     standings.crest = Crest(level);
@@ -80,7 +80,7 @@ void LeagueView::Mark(Standings& standings) {
     standings.can_fall = level < ConstantValue(ConstantId::kRankLevels);
 }
 
-// --- What it is
+// --- The introduction
 
 bool LeagueView::EnterInfo(const ActivityCall& call) {
     if (!OpenPanel("EnterInfo", call, kInfo)) return false;
@@ -91,7 +91,7 @@ bool LeagueView::EnterInfo(const ActivityCall& call) {
     return true;
 }
 
-// It scrolls down from the best level to the player's.
+// The ladder scrolls down from the best level to the player's.
 void LeagueView::ShowLadder() {
     constexpr float kScrollSecs = 0.6f, kArrowSecs = 0.2f;
     auto* ladder = Find<ScrollView>(panel(kInfo), "Rank_bg/ScrollView_rank");
@@ -114,7 +114,7 @@ void LeagueView::ShowLadder() {
     });
 }
 
-// --- How it works
+// --- The help
 
 void LeagueView::EnterDescribe(int page) {
     if (ShowHelp(kDescribe))

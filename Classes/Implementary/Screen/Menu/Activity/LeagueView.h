@@ -1,5 +1,5 @@
-// A league: what it is, with the ladder of its levels, the standings of the player's level, how it works, and
-// at the end of a round the level that the player comes to.
+// The panels of a league: an introduction with the ladder of levels, the standings of the player's level, a
+// help, and at the end of a round the level that the player moves to.
 #pragma once
 
 #include "Implementary/Screen/Menu/Activity/RankingView.h"

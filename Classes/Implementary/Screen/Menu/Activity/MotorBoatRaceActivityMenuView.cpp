@@ -92,7 +92,7 @@ public:
 
 private:
     enum : Id { kRounds, kMatching, kRace, kResult, kHelp };
-    // In reports.
+    // The panels' numbers in reports.
     enum { kRoundsPanel = 0, kMatchingPanel = 1, kRacePanel = 2, kWonPanel = 4, kLostPanel = 5 };
     static constexpr int kClosedBox = 160013, kOpenBox = 160014, kBoxesOfRound = 4;
 
@@ -192,7 +192,7 @@ private:
         constexpr EStringId kLooking = 100110;
         constexpr int kMost = 3;
         Text* words = Find<Text>(panel(kMatching), "Text_tips");
-        // In the middle with all its dots, so that it stands still.
+        // Centred as if it had all its dots, so that the text doesn't move.
         words->SetString(Texts().sign_str(kLooking, std::string(kMost, '.')));
         words->SetX((panel(kMatching)->Size().x - words->NaturalSize().x) / 2);
         words->SetString(Texts().sign_str(kLooking, std::string(count, '.')));
@@ -290,8 +290,8 @@ private:
                 {Find(panel(kRace), "Image_box1")->Position().x, lanes_[leader]->Position().y}, 0, 0.4f);
     }
 
-    // By one level. Several may be under way; the player can go on once all stand. `anew`: on a lane of
-    // another length.
+    // Moves a boat on by one level. Several may move at once; the player can go on when all have stopped.
+    // `anew`: starts again, since the lane's length has changed.
     void Move(int boat, bool anew = false) {
         constexpr float kWait = 0.2f, kSecs = 2;
         if (boat < 0 || boat >= static_cast<int>(lanes_.size())) return;
@@ -319,7 +319,7 @@ private:
                                    WhileOpen([this] { TurnTo([this] { EnterResult(); }, kRace); }, kRace));
     }
 
-    // --- Its result. What follows from it is one write, after the tap.
+    // --- The result. The prize and the next round are stored in one write, after the tap.
 
     void EnterResult() {
         if (!ShowNext("EnterResult", kResult)) return;
@@ -354,7 +354,7 @@ private:
             [this] { GoOn(); });
     }
 
-    // To the next round, or the same again, unless the event is over or something else is due.
+    // Shows the next round, or the same one again, unless the event is over or other rewards are due.
     void GoOn() {
         if (!event()->IsActivityProgress() || event()->IsTimeOut() || OffersRewards()) return EndVisit();
         if (!ShowNext("EnterStage", kRounds)) return;

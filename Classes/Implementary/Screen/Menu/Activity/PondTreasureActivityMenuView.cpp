@@ -1,5 +1,5 @@
-// The pond: a hundred players set out over seven leaves, a leaf for each won level. Who loses one falls in,
-// and those who arrive share the prize.
+// The pond: a hundred players set out over seven leaves, a leaf for each won level. Whoever loses a level
+// falls in, and those who arrive share the prize.
 #include <algorithm>
 #include <map>
 #include <optional>
@@ -84,14 +84,14 @@ public:
         RichTextParser::ShowIn(Find<Text>(panel(kPond), "Image_rule/Text_rule"), Texts().str(kHopOrSplash));
     }
 
-    // In a narrow window the leaves lie closer, and all on the pond is smaller.
+    // In a narrow window the leaves lie closer, and everything on the pond is smaller.
     void AdjustUI() override {
         constexpr float kLeafWidth = 1180;
         const float width = editor_root()->Size().x;
         fit_ = ForWidth(0.66f, 1);
         for (const auto& [part, scale] : scales_)
             if (part != heads_) part->SetScale(scale * fit_);
-        // Beside the title, or below it.
+        // Puts the signs beside the title, or below it.
         constexpr float kBeside = 52, kBelow = 190, kWideEnough = 1300;
         for (const char* sign : {"Image_stage", "Image_player", "Image_time"})
             Find(panel(kPond), sign)->SetY(panel(kPond)->Size().y - (width < kWideEnough ? kBelow : kBeside));
@@ -106,7 +106,7 @@ private:
     enum Told { kTellStart = 0, kTellMatching = 1, kTellPond = 2, kTellPause = 3, kTellFall = 5 };
     static constexpr int kLeaves = 7, kOthers = 9, kFallers = 3, kFacesOnLeaf = 37;
 
-    // Who are still in, as last shown. Drawn anew after a restart.
+    // How many players are still in the game, as last shown. 0 after a restart: then it's computed again.
     static inline int still_in = 0;
 
     static int Players() { return ConstantValue(ConstantId::kPondPlayers); }
@@ -115,7 +115,7 @@ private:
         return std::to_string(value) + "/" + std::to_string(total);
     }
 
-    // Who has arrived is paid first, also after the event's end.
+    // A player who has arrived is paid first, even after the event's end.
     bool IsTimeOver(Id id) const override { return EventView::IsTimeOver(id) && !event()->CanGetReward(); }
 
     // --- Before the crossing, or in the pause after a fall
@@ -166,7 +166,7 @@ private:
         return Find<ImageView>(panel(kMatching), "Node_leaf/Image_head" + std::to_string(number));
     }
 
-    // Some more in each step, with a face for it.
+    // Finds some more players in each step, and shows one more face.
     void Gather(int found, int faces, float step_secs) {
         SetText(Find<Text>(panel(kMatching), "Image_display/Text_progress"), Of(found, Players()));
         if (found >= Players()) {
@@ -206,7 +206,7 @@ private:
     int leaves() const { return event()->GetLastObjective(); }
     int StillInAfter(int leaf) const { return event()->GetPondTreasurePassNum(leaf, PaysCoins(), Players()); }
 
-    // `plays`: what the last level has changed. Leaf 0 is the bank.
+    // `plays`: shows what the last level has changed. Leaf 0 is the bank.
     void ShowPond(bool plays, bool has_fallen) {
         const int leaf = event()->progress();
         const bool has_passed = plays && !has_fallen && leaf >= 1 && event()->progress_add > 0;
@@ -251,7 +251,7 @@ private:
     Node* Pad(int leaf) const {
         return Find(content_, "Image_check" + std::to_string(std::clamp(leaf, 1, kLeaves)));
     }
-    // The player comes first, the others stand around.
+    // Spot 0 is the player's; the others stand around it.
     Vec2 PlaceOn(int leaf, int spot) const {
         constexpr Vec2 kOnBank[] = {{172, 53},  {116, 111}, {205, 108}, {98, 129},  {169, 136},
                                     {237, 127}, {81, 141},  {258, 142}, {133, 162}, {216, 157}};
@@ -260,7 +260,7 @@ private:
         return leaf < 1 ? kOnBank[spot] * fit_ : Pad(leaf)->Position() + kOnLeaf[spot] * fit_;
     }
 
-    // The player, and as many others as are still in.
+    // All faces, also hidden ones: the player's first, then the others.
     std::vector<Node*> Heads() const {
         std::vector<Node*> heads{Find(heads_, "Image_head")};
         for (int other = 1; other <= kOthers; ++other)
@@ -296,7 +296,8 @@ private:
 
     Node* Faller(int number) const { return Find(heads_, "Image_fall" + std::to_string(number + 1)); }
 
-    // All who are still in jump, one after the other; some fall, and after a lost level the player as well.
+    // Everybody still in the game jumps, one after the other. Some fall, and so does the player after a lost
+    // level.
     void Cross(int from, bool has_fallen) {
         constexpr float kWait = 0.5f, kJump = 0.5f, kHeight = 40, kStagger = 0.05f, kRest = 1.7f;
         const int to = from + 1, after = StillInAfter(to), lost = std::clamp(still_in - after, 0, kFallers);
@@ -342,7 +343,7 @@ private:
                             ScaleTo(Vec2{fit_, 0}, 0.3f), Vanish()}));
     }
 
-    // Only the number on the sign runs down: the prize is shared by who is still in.
+    // Counts down only the number on the sign: `still_in`, by which the prize is shared, is final already.
     void CountDown(int shown) {
         const int step = std::min((still_in - shown) / 10, -1);
         shown = std::max(shown + step, still_in);
@@ -406,7 +407,7 @@ private:
     Node *content_ = nullptr, *heads_ = nullptr;
     std::map<Node*, Vec2> scales_;
     float fit_ = 1;
-    std::optional<int> leaf_;  // on which they stand; none while they jump
+    std::optional<int> leaf_;  // on which the players stand; empty while they jump
 };
 
 REGISTER_VIEW(PondTreasureActivityMenuView)

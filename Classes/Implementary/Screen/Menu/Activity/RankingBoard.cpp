@@ -22,7 +22,7 @@
 namespace {
 
 constexpr float kGap = 3, kStickOut = 6, kFadeSecs = 0.2f;
-// What goes while the player's line moves, because it would be wrong on the way.
+// Hidden while the player's line moves, since they would be wrong on the way.
 constexpr const char* kMarks[] = {"Image_top", "Image_rank_icon", "Image_state", "Image_gift", "Text_rank"};
 
 void Reveal(Node* mark, bool fades_in) {
@@ -115,7 +115,7 @@ void RankingBoard::FillMarks(int place, Widget* row, bool fades_in) {
     if (place <= standings_.prizes)
         show("Image_gift", RankingInfo::GetRankingGiftIcon(RankingInfo::GiftIconOf(place)));
     if (standings_.down_from == 0) return;
-    // Who can't climb or fall any further has no mark there.
+    // A player who can't rise or fall any further sees no mark for it.
     if (place <= standings_.up_to)
         show("Image_state", standings_.can_rise ? FindRes(kUp) : nullptr);
     else if (place < standings_.down_from)
@@ -124,7 +124,7 @@ void RankingBoard::FillMarks(int place, Widget* row, bool fades_in) {
         show("Image_state", standings_.can_fall ? FindRes(kDown) : nullptr);
 }
 
-// --- The player's own
+// --- The player's own line
 
 void RankingBoard::KeepInSight(int standing, Widget* row, bool whole) {
     if (IsRising() || standing != own_standing_) return;
@@ -137,7 +137,7 @@ void RankingBoard::KeepInSight(int standing, Widget* row, bool whole) {
                                             : bottom + list_->Size().y - half + kStickOut);
 }
 
-// --- Its rise
+// --- The line's rise
 
 void RankingBoard::Climb(int from, int to) {
     RowMove move{.from = from, .to = to, .delay = 0.5f};

@@ -26,12 +26,12 @@ class Widget;
 struct Standings {
     Ranking* ranking = nullptr;
     ActivityInfo* event = nullptr;
-    int prizes = 1000;  // so many places win one
+    int prizes = 1000;  // how many places win a prize
     // --- Of leagues
     int crest = 0;  // picture of the players' league
     Callback on_crest = {};
-    int up_to = 0, down_from = 0;           // the places that change it; 0: none does
-    bool can_rise = true, can_fall = true;  // whether there is a better or a lower one
+    int up_to = 0, down_from = 0;           // the last place that rises, the first that falls; 0: none
+    bool can_rise = true, can_fall = true;  // whether there's a higher or a lower league
 };
 
 class RankingBoard {
@@ -39,7 +39,7 @@ public:
     // `lock` keeps the player on the board while the line rises.
     RankingBoard(Node* panel, std::function<void(bool locked)> lock);
 
-    // Computes them first. False: nobody takes part.
+    // Computes the standings first. False: nobody takes part.
     bool Show(Standings standings);
 
     bool IsRising() const { return rise_ != Rise::None; }

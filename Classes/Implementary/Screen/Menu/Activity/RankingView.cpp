@@ -16,7 +16,7 @@ bool RankingView::EnterInfoRank(const ActivityCall& call) {
     if (!OpenPanel("EnterInfoRank", call, kStandings)) return false;
     event()->TriggerDayPop();
     OnPress(Find<Widget>(panel(kStandings), "Image_describe"), [this] { EnterHelp(); });
-    if (!event()->IsTimeOut()) ShowStandings();  // else the clock has
+    if (!event()->IsTimeOut()) ShowStandings();  // otherwise OnTimeOver has shown them
     return true;
 }
 

@@ -1,5 +1,5 @@
-// The menu of a contest with standings. Once its time is over they are final, and closing them leads to the
-// prize. That is paid and the round ended in one write, so that each comes once.
+// The menu of a contest with standings. Once the contest's time is over they are final, and closing them
+// leads to the prize. The prize is paid and the round ended in one write, so that neither happens twice.
 #pragma once
 
 #include <memory>
@@ -16,13 +16,13 @@ public:
     bool EnterInfoRank(const ActivityCall& call);
 
     void InitView(Node* root) override;
-    void ViewResume() override;  // the others have played on
+    void ViewResume() override;  // shows the new standings: the others have played on
 
 protected:
     static constexpr Id kStandings = 0;
 
     virtual void EnterHelp() = 0;
-    virtual void Mark(Standings&) {}         // what its lines show beside
+    virtual void Mark(Standings&) {}         // adds what the lines show besides the scores
     virtual void ShowResult() { Settle(); }  // after the final standings; ends with Settle
     void Settle();
 

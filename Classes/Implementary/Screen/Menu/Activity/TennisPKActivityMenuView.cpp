@@ -1,4 +1,4 @@
-// Kitchen tennis: an opponent is drawn, for an hour both serve, and then the result shows, with a prize for a
+// Kitchen tennis: an opponent is drawn, both serve for an hour, then the result shows, with a prize for a
 // win.
 #include <algorithm>
 #include <utility>
@@ -75,7 +75,7 @@ private:
 
     TennisMatch match() const { return TennisMatch(*event()); }
 
-    // --- Its clock is the hour's once a match has begun
+    // --- The clock, which shows the hour of the match once that has begun
 
     bool IsTimeOver(Id id) const override {
         return id == kMatch && match().IsBegun() ? match().IsOver() : EventView::IsTimeOver(id);
@@ -98,7 +98,7 @@ private:
 
     // --- The match
 
-    // What wins, by the goods that the event counts.
+    // Names what wins the match: it depends on the goods that the event counts.
     EStringId Goal() const {
         constexpr EStringId kGoals[] = {80074, 80075, 80076, 1056};  // combos, guests, dishes, drinks
         return kGoals[std::clamp(event()->static_activity()->goods(), 1, 4) - 1];
@@ -193,9 +193,9 @@ private:
         SetTexts(panel(kHelp), {{"Text_tips_3", Goal()}});
     }
 
-    // --- Its result
+    // --- The result
 
-    // For the player. Who has won stands larger, with the crown.
+    // How a result looks to the player. The winner stands larger, with the crown.
     struct Outcome {
         EStringId words;
         const char* cook;
@@ -204,7 +204,7 @@ private:
 
     void ShowResult() {
         constexpr EStringId kRivalWins = 80070, kDraw = 80078;
-        constexpr Outcome kOutcomes[] = {// as TennisMatch::Result
+        constexpr Outcome kOutcomes[] = {// in the order of TennisMatch::Result
                                          {TextId::kYouWin, "cheer", 1.2f, 0.9f},
                                          {kRivalWins, "unhappy", 0.9f, 1.2f},
                                          {kDraw, "wave", 1, 1}};
@@ -237,7 +237,7 @@ private:
         EventView::OnClose(id);
     }
 
-    // With time left for another match the menu offers it.
+    // If there's time left for another match, the menu offers one.
     void Settle() {
         const bool won = match().GetResult() == TennisMatch::kWon;
         const auto go_on = [this] {

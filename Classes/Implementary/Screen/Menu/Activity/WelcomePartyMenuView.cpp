@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    // It may begin while the invitation shows.
+    // The party may begin while the invitation shows.
     void ShowStart() const {
         constexpr EStringId kPlay = 100054;
         auto* start = Find<Button>(panel(), "Button_start");

@@ -1,4 +1,5 @@
-// The developer menu's block for the assistant: where it is, whether its files are used, and the connection.
+// The developer menu's block for the assistant, a desktop program that sends the game changed files: its
+// address, whether its files are used, and the connection.
 #pragma once
 
 class Widget;

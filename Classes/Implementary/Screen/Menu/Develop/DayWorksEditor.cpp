@@ -55,7 +55,7 @@ void FillDayWorks(Widget* box) {
     Show(Find<Widget>(box, "Text_23"),
          {"TextField_cycleDay", "Button_changeCycleDay", DailyTasks().cycle_day(), 5,
           [](int day) { DailyTasks().ChangeTaskCycleDayValForGM(day); }});
-    // The tasks are others from here on.
+    // The new day brings other tasks: the rows are filled again.
     ClickListeners::AddClickListener(Find<Widget>(box, "Button_beginNewDay"), [box] {
         DailyTasks().BeginNewDayTask();
         FillDayWorks(box);

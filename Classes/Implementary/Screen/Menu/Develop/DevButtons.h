@@ -1,5 +1,5 @@
-// The buttons of the developer menu: menus of the player out of turn, ads, shares and exports, the wallet,
-// and what testers try on a device.
+// The buttons of the developer menu: they open players' menus at any time, show ads, share and export, change
+// the wallet, and run what testers try on a device.
 #pragma once
 
 class DevelopMenuView;

@@ -1,5 +1,5 @@
-// The colours by which rows of the developers' lists tell what is chosen, waits or can't be chosen. All of
-// them are read on dark rows.
+// The colours of texts in the developers' lists: plain, chosen, waiting, or not to be chosen. All are legible
+// on dark rows.
 #pragma once
 
 #include "engine/base/Math.h"

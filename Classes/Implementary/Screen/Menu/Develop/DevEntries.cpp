@@ -54,7 +54,7 @@ const struct {
     std::string_view widget;
     void (*run)(Menu& menu);
 } kEntries[] = {
-    // A date that was changed on the device reaches every list through the title.
+    // Going back to the title makes every list notice a date that was changed on the device.
     {"Panel_change_data",
      [](Menu& menu) {
          menu.ExitDevMenu();
@@ -86,7 +86,7 @@ const struct {
     {"Panel_user_info/Panel_test_user_area", [](Menu& menu) { menu.EnterInput(DevInput::Area); }},
 };
 
-// --- Players whose lost progress support gives back
+// --- Players who get lost progress back from support
 
 void RefreshLostRecords(Menu& menu) {
     auto* list = Find<ListView>(menu.page(), "ListView_lost_records");

@@ -144,7 +144,7 @@ bool ChangeIcon(const Typed& typed) {
     return false;
 }
 
-// Chapter, number in it, and grade.
+// Typed as "chapter,level,grade".
 bool PlayLevel(const Typed& typed) {
     const std::vector<std::string> parts = typed.Split(',');
     if (parts.size() < 3) return false;
@@ -192,7 +192,7 @@ bool SetArea(const Typed& typed) {
     return false;
 }
 
-// --- What they show first
+// --- What the boxes show when they open
 
 void TellUser(Widget* box) {
     const SampleInfo* sample = GrowthSamples().GetRevenueSample();
@@ -210,7 +210,7 @@ void TellUser(Widget* box) {
         {"Text_title8", "Invite Link:"},
         {"Text_title8_content", InviteUserList::GetInviteLink()},
         {"Text_title9", "Parent Firebase Uid:"},
-        {"Text_title9_content", ""}};  // of the player who has invited this one: nobody does
+        {"Text_title9_content", ""}};  // no inviter: inviting is switched off
     for (const auto& [name, words] : lines) ViewTexts::SetText(Find<Text>(box, name), words);
 }
 
@@ -228,7 +228,7 @@ void OfferClipboard(Widget* box) {
 struct Input {
     int panel;
     bool (*confirm)(const Typed& typed);  // true: the box closes
-    const char* preset = nullptr;         // none: as it was left
+    const char* preset = nullptr;         // null: the text stays as it was left
     float above_keyboard = 0;             // where the box goes while something is typed; 0: it stays
     void (*show)(Widget* box) = nullptr;
 };

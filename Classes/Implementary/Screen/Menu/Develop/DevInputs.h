@@ -12,7 +12,7 @@ enum class DevInput {
     Wealth,
     SignDay,
     Minigame,
-    UserInfo,  // only tells
+    UserInfo,  // shows texts, takes no value
     AppIcon,
     TestLevel,
     TestUser,

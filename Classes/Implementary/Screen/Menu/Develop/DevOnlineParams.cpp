@@ -1,4 +1,5 @@
-// The page of remote values: what each service of this build answers, shown on its row and shared as a file.
+// The developers' page of remote values. A tap on a service shows its answer on the value's row, and shares
+// it as a file.
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -57,7 +58,7 @@ int KindOf(const std::string& name) {
     return row ? row->sub_type() : 0;
 }
 
-// By the services in their order, as the game asks.
+// The value that the game gets: it asks the services in their order.
 std::string ValueInGame(const std::string& name) {
     const OnlineParam* row = OnlineParams().online_param_with_name(name);
     if (!row) return OnlineParams().GetOnlineParamStrByName(name);
@@ -113,7 +114,7 @@ std::vector<std::string> Names() {
 
 std::string Excerpt(const std::string& text) { return text.size() > 20 ? text.substr(0, 17) + "..." : text; }
 
-// What a row shows, also after it was out of sight.
+// What a row shows. It's kept, because a row is filled anew when it comes back into sight.
 struct Answer {
     const Service* service = nullptr;
     std::string text;

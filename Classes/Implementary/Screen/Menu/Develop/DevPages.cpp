@@ -59,7 +59,7 @@ DevPage Lines(std::vector<Line> lines) {
 
 std::string TextOf(const Record& record) {
     switch (record.type()) {
-        case Record::Bool:  // meant: a true one reads 0
+        case Record::Bool:  // on purpose: true reads 0
             return std::to_string(!Records().GetBoolRecord(record.id()));
         case Record::Int:
             return std::to_string(Records().GetIntRecord(record.id()));

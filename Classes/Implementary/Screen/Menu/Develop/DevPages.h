@@ -13,7 +13,7 @@ struct DevPage {
     std::string_view row;
     int count = 0;
     std::function<void(int index, Widget* row)> fill;
-    bool in_columns = false;  // of cells, which stay; lines are filled anew when they come into sight
+    bool in_columns = false;  // true: cells, filled once; false: lines, filled anew when they come into sight
 };
 
 namespace DevPages {

@@ -6,6 +6,6 @@ class DevelopMenuView;
 namespace DevParties {
 
 void Refresh(DevelopMenuView& menu);
-void Turn(DevelopMenuView& menu, bool on);  // by the switch; off ends the one that runs
+void Turn(DevelopMenuView& menu, bool on);  // called by the switch; turning it off ends the party that runs
 
 }  // namespace DevParties

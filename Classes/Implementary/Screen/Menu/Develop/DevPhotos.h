@@ -1,4 +1,4 @@
-// All photos of the chapters complete, or with every chip to be won again.
+// Completes the photos of all chapters, or empties them, so that every chip must be won again.
 #pragma once
 
 namespace DevPhotos {

@@ -1,4 +1,4 @@
-// The revenue page: without real ads and purchases, milestones and attribution can be tried.
+// The revenue page, to try milestones and attribution without real ads and purchases.
 #include <string>
 #include <vector>
 
@@ -58,7 +58,7 @@ Cell Taichi(const char* event, double revenue) {
     return {"Ad_Impression_Revenue", [=] { QORAnalytics::PushFirebaseAdDataForTaichi(event, revenue); }};
 }
 
-// Ids that run on from the first, each with the end of its caption.
+// Events with consecutive ids from `first`. Each adds an end of its own to the caption.
 struct Attribution {
     const char* caption;
     int first;

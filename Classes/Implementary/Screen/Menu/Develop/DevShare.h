@@ -3,5 +3,5 @@
 
 #include <string>
 
-// An empty text does nothing. The file lies in the writable folder, whatever signs the name holds.
+// Does nothing with an empty text. The file goes into the writable folder: a "/" in `name` becomes "_".
 void ShareAsFile(std::string name, const std::string& text);

@@ -1,5 +1,5 @@
-// The check boxes of the developer menu. Each shows and stores a value of DevSettings, which the game reads
-// where the switch acts: at once, or for tables when they load next.
+// The check boxes of the developer menu. Each shows and stores a value of DevSettings. Most switches act at
+// once, those for tables when the tables load next.
 #pragma once
 
 class DevelopMenuView;
@@ -7,6 +7,6 @@ class DevelopMenuView;
 namespace DevSwitches {
 
 void Refresh(DevelopMenuView& menu);
-void HideForDemonstrations(DevelopMenuView& menu);  // what players who only look around must not find
+void HideForDemonstrations(DevelopMenuView& menu);  // hides what people at a demonstration must not find
 
 }  // namespace DevSwitches

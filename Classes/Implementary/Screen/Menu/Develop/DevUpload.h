@@ -1,4 +1,4 @@
-// Uploads this device's records to the cloud, whatever lies there.
+// Uploads this device's records to the cloud, whatever the cloud holds.
 #pragma once
 
 namespace DevUpload {

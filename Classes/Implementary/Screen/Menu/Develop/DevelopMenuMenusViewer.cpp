@@ -20,7 +20,7 @@ REGISTER_VIEW(DevelopMenuMenusViewer)
 
 namespace {
 
-// They answer whether a menu has opened; then the viewer makes way.
+// These functions return whether a menu has opened: the viewer then closes.
 
 bool AskIosConsent() {
     MenuPrivacyPolicyForIOS* menu = Views().GetMenuPrivacyPolicyForIOS();
@@ -37,7 +37,7 @@ bool AskAndroidConsent() {
 bool ShareStreak() {
     GameShareView* view = Views().GetGameShareView();
     if (!view) return false;
-    constexpr int kWins = 100;  // meant: the player keeps them
+    constexpr int kWins = 100;  // on purpose: the player keeps this streak
     PlayerLists::GetLevelList()->win_streak = kWins;
     view->EnterShareMenu({kShareStreak, kWins, ShareScene::Streak});
     return true;

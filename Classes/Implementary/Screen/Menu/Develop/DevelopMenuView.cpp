@@ -129,7 +129,7 @@ void DevelopMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
     if (IsShown(page_)) RefreshDevMenu();
 }
 
-// --- Over it
+// --- Boxes over the page
 
 void DevelopMenuView::EnterInput(DevInput input) {
     const Id id = DevInputs::PanelOf(input);

@@ -1,8 +1,8 @@
 // The developer menu: a button that floats over the map, and behind it one long page of switches, lists,
 // sub-menus and buttons that reach any state of the game. Only developer mode has it.
 //
-// What the page offers stands in tables: DevSwitches, DevEntries, DevButtons and DevInputs. A new entry is a
-// line there and a widget of that name in the layout.
+// What the page offers stands in tables: DevSwitches, DevEntries, DevButtons and DevInputs. A new entry takes
+// a line in one of them, and a widget of the same name in the layout.
 #pragma once
 
 #include <memory>
@@ -21,17 +21,17 @@ public:
 
     // --- The page
     void EnterDevMenu();
-    void ExitDevMenu();  // before another menu opens, which it would cover
+    void ExitDevMenu();  // call it before another menu opens, too: the page would cover that
     void RefreshDevMenu();
     ScrollView* page() const { return page_; }
     Widget* button() const { return button_; }
 
-    // --- Over it
+    // --- Boxes over the page
     void EnterInput(DevInput input);
     void ExitInput(DevInput input) { HidePopup({}, DevInputs::PanelOf(input)); }
     void EnterDayWorks();
     void ExitDayWorks() { HidePopup({}, day_works_); }
-    void StartLevel();               // in the place of the selected level's ordinary start
+    void StartLevel();               // asks which grade to play and how hard, in place of the ordinary start
     void ShowWorkSteps(bool shown);  // buttons that bring all chapter works to one step
 
     void InitView(Node* root) override;

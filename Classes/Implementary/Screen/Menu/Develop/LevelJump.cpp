@@ -26,7 +26,7 @@ void LevelJump::To(int level, int wealth) {
             {{"LevelProgress", level}, {"CurCoin", wealth}, {"CurGem", wealth}, {"IsFullGrade", 0}}),
         "LevelJump");
     CurrentScreen()->LockUi("LevelJump");
-    const Settings::Batch together;  // killed here, the game has the old save or the new one
+    const Settings::Batch together;  // if the game is killed here, it has either the old save or the new one
     Records().WriteAllRecordCache();
     Records().ResetAllRecord();
     User().ResetAllValue();

@@ -1,10 +1,11 @@
-// Brings the player to any main level, also back to an earlier one: the old save goes, and one that has just
-// come so far takes its place.
+// Brings the player to any main level, also back to an earlier one: a new save that has just come so far
+// replaces the old one.
 #pragma once
 
 namespace LevelJump {
 
-// The wallet holds `wealth` coins and as many gems. Another id changes nothing, and a box says so.
+// The wallet then holds `wealth` coins and as many gems. If `level` isn't the id of a main level, nothing
+// changes, and a box says so.
 void To(int level, int wealth);
 
 }  // namespace LevelJump

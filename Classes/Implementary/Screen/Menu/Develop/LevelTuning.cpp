@@ -26,15 +26,16 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-// What the growth engine shifts for some players, and a developer here for all.
+// Something that makes a level harder or easier. The growth engine shifts it for some players; here a
+// developer tries values.
 struct LevelTuning::Quantity {
     std::string_view slider;
     const char* caption;
-    int first_kind;  // of StaticLevel::levels_k_param; the greatest value follows the least
+    int first_kind;  // where StaticLevel::levels_k_param has the least value; the greatest follows
     int LevelList::*tried;
     int (LevelInfo::*own)(int grade, bool plain) const;
     int (LevelK::*of_row)(int least, int most) const;
-    bool for_guests = false;  // 0 in grades that are limited by time
+    bool for_guests = false;  // always 0 in grades that don't limit the guests
 };
 
 const LevelTuning::Quantity LevelTuning::kQuantities[] = {
@@ -119,7 +120,7 @@ void LevelTuning::ShowFigures() const {
         ViewTexts::SetText(Find<Text>(panel_, std::string(name) + "/Text_val"), Utils::ToText(value));
 }
 
-// --- The segments' own shifts, to be tried
+// --- The shifts for segments of the players, to be tried
 
 void LevelTuning::ListLevelKs() {
     std::vector<const LevelK*> all;

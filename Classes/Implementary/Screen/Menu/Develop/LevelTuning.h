@@ -1,5 +1,5 @@
-// The developer's start of a level, on the chapter screen: which grade to play, and how much harder or easier
-// than its table says. In place of playing, it passes or resets levels of the chapter by force.
+// Starts a level for a developer, on the chapter screen: they choose its grade, and how much harder or easier
+// it is than its table says. Also passes or resets levels of the chapter without playing.
 #pragma once
 
 #include <functional>

@@ -10,7 +10,7 @@ class ProbabilityModifierMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    void EnterView(Callback recover);  // brings the configured weights back, when asked to
+    void EnterView(Callback recover);  // `recover` brings the configured weights back
 
     void InitView(Node* root) override;
 

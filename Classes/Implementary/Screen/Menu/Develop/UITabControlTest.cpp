@@ -84,7 +84,7 @@ UITabControlTest::UITabControlTest() {
         constexpr float kTapReach = 5;
         const Touch& touch = button->CurrentTouch();
         const Vec2 place = FromWorld(touch.now), most = panel_->Size();
-        // Drawn out of the window it could not be pulled back.
+        // Keeps the button in the window: from outside it couldn't be pulled back.
         if (phase == TouchPhase::Moved)
             button->SetPosition(std::clamp(place.x, 0.f, most.x), std::clamp(place.y, 0.f, most.y));
         if (phase == TouchPhase::Ended && (touch.now - touch.start).Length() < kTapReach) Toggle();
@@ -110,7 +110,7 @@ void UITabControlTest::AddTabs() {
     }
 }
 
-// Meant: it opens with the first list, whatever was chosen before.
+// On purpose: it opens with the first list, whatever was chosen before.
 void UITabControlTest::Toggle() {
     panel_->SetVisible(!panel_->Visible());
     if (panel_->Visible()) Show(0);
@@ -171,7 +171,7 @@ std::vector<UITabControlTest::Line> UITabControlTest::Records(bool of_cloud) con
                     local = ::Records().record_guard().GetRecord(id, absent),
                     cloud = of_cloud ? ::Records().record_guard().GetOstrelRecord(id, absent, false) : local;
         std::string value = record_value::IsAbsent(cloud) ? "" : record_value::ToText(cloud);
-        Utils::replace_all_str(value, "}.{", "}\n.{");  // an entry a line
+        Utils::replace_all_str(value, "}.{", "}\n.{");  // one entry per line
         lines.push_back(Copied(record->name() + " " + record->ostrel_key() + ":" + value));
         lines.back().is_odd = !(cloud == local);
     }
@@ -188,7 +188,7 @@ std::vector<UITabControlTest::Line> UITabControlTest::Languages() const {
                              if (!User().ChangeLangue(language)) return;
                              ViewManager::SharedViewManager()->ResetLayoutsLoadSec();
                              ViewManager::SharedViewManager()->RemoveNoUsedAddedLayouts();
-                             // Its ranking has the longest texts.
+                             // Opens the ranking with the longest texts, to test the language.
                              if (ActivityInfo* event =
                                      Events().GetRunningActivity(ActivityType::kDrinkMaster))
                                  ActivityMenus::Open({.reason = ActivityReason::Rank, .activity = event});

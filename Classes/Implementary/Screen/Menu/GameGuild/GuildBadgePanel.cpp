@@ -18,10 +18,11 @@ void GuildBadgePanel::Bind(Node* board) {
                             {"ScrollView_badge/Image_selected", grid_.selected},
                             {"ScrollView_badge/Image_right", grid_.in_use}});
     grid_.columns = 4;
-    grid_.row = grid_.view ? grid_.view->Size().y / grid_.columns : 0;  // all of them show
+    grid_.row = grid_.view ? grid_.view->Size().y / grid_.columns : 0;  // all badges are in view
 }
 
-// Meant: closing it drops even what was saved before in the same change.
+// On purpose: closing the panel brings the guild's present badge back, even if another was saved here during
+// the same edit.
 void GuildBadgePanel::EnterChangebadgeMenu(GuildRules& rules) {
     if (!view_.ShowPopup("EnterChangebadgeMenu", {}, GuildView::kBadges)) return;
     std::vector<int> badges(GuildTeamList::kBadges);

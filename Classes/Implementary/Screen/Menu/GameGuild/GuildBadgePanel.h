@@ -1,4 +1,4 @@
-// The sixteen badges, for the rules that opened it.
+// Offers the sixteen badges. The choice goes to the GuildRules that opened the panel.
 #pragma once
 
 #include "Implementary/Screen/Menu/GameGuild/GuildPart.h"

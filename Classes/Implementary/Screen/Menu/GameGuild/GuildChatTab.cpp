@@ -79,12 +79,12 @@ void GuildChatTab::Refresh() {
     Tick();
 }
 
-// Each fetch sets the manager's flag, so that the list is drawn anew.
+// A fetch sets is_chat_message_updated_, so that Tick draws the list anew.
 void GuildChatTab::Fetch() {
     const auto fetched = [](bool ok, text message) {
         if (!ok && message == GameGuildManager::kNoMember) Guilds().RefreshGuild();
     };
-    // The login may have come through when the board was closed, and nobody has fetched what was said.
+    // The login may have succeeded after the board was closed: nobody has fetched the messages then.
     if (Guilds().IsLoggedIn()) return Guilds().GetChatMessageList(fetched);
     Guilds().LoginChat([view = Weak(&view_), fetched](bool ok, text message) {
         if (!view || !view->IsAvailable()) return;
@@ -136,8 +136,8 @@ void GuildChatTab::RefreshChatListView() {
     SetShown(tips_, count == 0);
 }
 
-// The player sees what he has written, each new text while the last one is in view, and at the list's end new
-// requests. Else the rows that he looks at stay where they are.
+// Returns where to scroll: to what the player has just sent, to a new text if the last one was in view, or to
+// a new request if the list was at its end. Otherwise the rows in view stay where they are.
 float GuildChatTab::StartOfView(const std::vector<Row>& rows) const {
     const float height = list_->Size().y,
                 start = list_->ContainerPosition().y + list_->ContainerSize().y - height;
@@ -249,7 +249,7 @@ void GuildChatTab::Help(const GuildMessageInfo& request, Button* button) {
     view_.Act();
     button->SetEnabled(false);
     const GuildView::Answer<> answered = [this](bool ok, text message) {
-        Guilds().is_chat_message_updated_ = true;  // the row goes, or can be tried again
+        Guilds().is_chat_message_updated_ = true;  // the request disappears, or can be tried again
         if (!ok) return GuildErrors::SayAfterLook(message);
         if (const RewardInfo* thanks = FindReward(GuildRewards::kHelp))
             Economy().GetGameRewardProgress({.coins = thanks->GetRewardCoin(), .from = list_});

@@ -1,4 +1,4 @@
-// The guild's chat: what members write, whom the player can help, and his own request for energy.
+// The guild's chat: what members write, whom the player can help, and the player's own request for energy.
 #pragma once
 
 #include <string>
@@ -43,5 +43,5 @@ private:
     Text* tips_ = nullptr;
     Button* request_ = nullptr;
     Node* time_ = nullptr;
-    int64_t shown_second_ = 0;  // of the time until the next request
+    int64_t shown_second_ = 0;  // the clock's second when request_ was refreshed last
 };

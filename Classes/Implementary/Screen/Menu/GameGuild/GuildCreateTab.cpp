@@ -25,7 +25,7 @@ void GuildCreateTab::Bind(Node* node) {
     rules_.Bind(node);
 }
 
-// The badge that was chosen stays, the rest begins anew.
+// Keeps the badge that was chosen, and resets the other rules.
 void GuildCreateTab::Refresh() {
     rules_.Refresh(rules_.badge(), kGuildOpen, Guilds().GetGuildApplyPlayerLevel());
     Button* create = Find<Button>(node_, "Button_create");
@@ -45,8 +45,8 @@ void GuildCreateTab::RefreshGem() {
                                       [=] { show(gems); });
 }
 
-// Meant: the guild has neither a name nor words of its own; players know it by its number. And unlike who
-// joins one, a founder gets no reward for his first guild.
+// On purpose: the guild has neither a name nor a description; players know it by its number. A founder gets
+// no reward for a first guild, unlike a player who joins one.
 void GuildCreateTab::Create() {
     view_.Act();
     if (Wallet().gem() < PriceOf(kPrice, kWealthGem)) return ::Say(EconomyScreens::kTooFewGems);

@@ -1,4 +1,4 @@
-// The leader changes his guild.
+// The guild's leader changes its rules.
 #pragma once
 
 #include "Implementary/Screen/Menu/GameGuild/GuildPart.h"

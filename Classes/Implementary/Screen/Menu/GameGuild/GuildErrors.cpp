@@ -32,7 +32,7 @@ EStringId TextOf(const std::string& error, int code) {
                                  {Guild::kOthersHelped, 600408}};
     constexpr EStringId kHelpedBefore = 601010;
     if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full")) return kFull;
-    // With a code it is another refusal.
+    // With a code this error means something else.
     if (error == Guild::kNoHelpNeeded && code == 0) return kHelpedBefore;
     const auto known = kKnown.find(error);
     return known == kKnown.end() ? TextId::kDidNotWork : known->second;
@@ -56,7 +56,8 @@ void SayAfterLook(const std::string& error, int code, const Words& words) {
         MenuTools::SetWaiting(false);
         GuildView* view = Views().GetExistGuildView();
         if (view && view->IsAvailable()) view->RefreshAfterOthers();
-        const bool is_news = error == Guild::kNoMember && !Guilds().IsJoinedTeam();  // perhaps told already
+        // Not a member any more: if TellNews has nothing to tell, the player knows it already.
+        const bool is_news = error == Guild::kNoMember && !Guilds().IsJoinedTeam();
         if (!TellNews() && !is_news) Say(error, code, words);
     });
 }

@@ -1,4 +1,4 @@
-// What the guild service refuses, in the players' words. Offline is always the reason.
+// Tells the player why the guild service has refused something. Offline, that's always the reason given.
 #pragma once
 
 #include <map>
@@ -8,17 +8,18 @@
 
 namespace GuildErrors {
 
-using Words = std::map<std::string, EStringId>;  // for refusals that mean something else here
+using Words = std::map<std::string, EStringId>;  // texts for errors that mean something else to the caller
 
 void Say(const std::string& error, int code = 0, const Words& words = {});
-// Mostly others have acted meanwhile: first the game and the guild's view learn what has changed. If that is
-// news for the player, it is all that he needs to know.
+// Updates the guild and its view first, as most errors come from what other members have done meanwhile. If
+// that is news for the player, only the news is told.
 void SayAfterLook(const std::string& error, int code = 0, const Words& words = {});
 
-// When the service has no guilds to show: offline, or it doesn't answer.
+// The text for a guild service that can't be reached: the device is offline, or the service doesn't answer.
 EStringId NoService();
 
-// What others have done to the player. False: nothing, or it waits behind another message or an answer.
+// Tells the player that they were removed from the guild, or lead it now. False: there is no such news, or it
+// waits until another message or the waiting sign has gone.
 bool TellNews();
 
 }  // namespace GuildErrors

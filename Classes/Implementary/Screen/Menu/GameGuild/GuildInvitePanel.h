@@ -1,4 +1,4 @@
-// Players without a guild, of whom the leader invites some. Nothing opens it at present.
+// Lists players without a guild, for the leader to invite. Nothing opens it at present.
 #pragma once
 
 #include <set>

@@ -42,7 +42,7 @@ void GuildJoinTab::Refresh() {
     RefreshJoinTeamListView();
 }
 
-// The player may be taken in while he looks around.
+// A guild may accept the player's application while this tab is open.
 void GuildJoinTab::Tick() {
     constexpr int kSecs = 5;
     const int64_t now = Clock::Get().Seconds();

@@ -23,12 +23,12 @@ private:
     void Search();
     void Join(const GuildTeamInfo& team);
     void Apply(const GuildTeamInfo& team);
-    static bool IsLevelHighEnough(const GuildTeamInfo& team);  // else it tells him
+    static bool IsLevelHighEnough(const GuildTeamInfo& team);  // false: the player was told why
     static void Refuse(const std::string& message, int code);
 
     ScrollView* list_ = nullptr;
     Widget* model_ = nullptr;
     Text* tips_ = nullptr;
     TextField* field_ = nullptr;
-    int64_t next_look_ = 0;  // seconds; whether an application was accepted. 0: none is open
+    int64_t next_look_ = 0;  // when to look at the open application again, in seconds; 0: there is none
 };

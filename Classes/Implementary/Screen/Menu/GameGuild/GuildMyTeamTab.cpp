@@ -30,7 +30,7 @@ struct Rights {
     bool Any() const { return ranks || removes; }
 };
 
-// Nobody manages himself or the leader.
+// Nobody can manage themselves or the leader.
 Rights RightsOver(const GuildUserInfo& member) {
     if (Guilds().IsCurrentUser(member.user_id) || member.role == QZRoleTypeAdmin) return {};
     if (Guilds().IsTeamAdmin()) return {true, true};
@@ -52,7 +52,7 @@ void GuildMyTeamTab::Refresh() {
     Fetch();
 }
 
-// Behind what is known; the waiting sign shows only when nobody is.
+// During the fetch the members known so far stay in sight. The waiting sign shows only if there are none.
 void GuildMyTeamTab::Fetch() {
     const bool knows_some = GuildMembers().GetMyTeamUserSize() > 0;
     const GuildView::Answer<> fetched = [this, knows_some](bool ok, text message) {
@@ -67,7 +67,7 @@ void GuildMyTeamTab::Fetch() {
     });
 }
 
-// The chat tells who comes, goes and leads.
+// The chat learns of changes among the members; this shows them.
 void GuildMyTeamTab::Tick() {
     if (!each_second_.IsDue()) return;
     const auto look = [](const GuildUserInfo& member) {
@@ -144,7 +144,7 @@ void GuildMyTeamTab::ShowButtons(const GuildUserInfo& user, Widget* card, bool s
     ViewLogic::SetText(manager, "Text_words", user.role == QZRoleTypeManager ? kUnmake : kMake);
 }
 
-// One member's buttons at a time.
+// Shows the buttons of one member at a time.
 void GuildMyTeamTab::Tap(const std::string& user_id) {
     tapped_ = tapped_ == user_id ? "" : user_id;
     const GuildUserList::Users members = GuildMembers().GetSortMyTeamUser();
@@ -155,7 +155,7 @@ void GuildMyTeamTab::Tap(const std::string& user_id) {
                         members[index].user_id == tapped_);
 }
 
-// He may have left meanwhile, so the members are fetched first.
+// The member may have left meanwhile, so the members are fetched first.
 void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     constexpr EStringId kDone = 600086;
     view_.Act();
@@ -175,7 +175,7 @@ void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     Guilds().GetMyTeamUserList(view_.Await(fetched));
 }
 
-// Meant: it asks nothing.
+// On purpose: removes the member without asking.
 void GuildMyTeamTab::Remove(const GuildUserInfo& user) {
     view_.Act();
     const GuildView::Answer<> removed = [=, this](bool ok, text message) {

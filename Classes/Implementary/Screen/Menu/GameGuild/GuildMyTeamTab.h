@@ -1,4 +1,5 @@
-// The members of the player's guild, the highest level first. Its leader and managers tap one to manage him.
+// The members of the player's guild, the highest level first. Its leader and managers tap a member to manage
+// them.
 #pragma once
 
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
@@ -26,7 +27,7 @@ private:
     void Refuse(const GuildUserInfo& user, const std::string& message);
 
     Node* node_ = nullptr;
-    std::string tapped_;  // whose buttons show
+    std::string tapped_;  // the member whose buttons show
     GuildUserList::Users shown_;
     bool shown_to_leader_ = false;
     Utils::EachSecond each_second_;

@@ -10,7 +10,7 @@ public:
     virtual ~GuildPart() = default;
     virtual void Bind(Node* node) = 0;  // once
     virtual void Refresh() {}           // each time that its tab opens
-    virtual void Tick() {}              // while it does
+    virtual void Tick() {}              // each frame while its tab is open
 
 protected:
     GuildView& view_;

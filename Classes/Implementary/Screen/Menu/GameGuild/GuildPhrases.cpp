@@ -48,7 +48,7 @@ void GuildPhrases::EnterPhrases() {
     }
 }
 
-// What was sent comes back through the chat.
+// Adds nothing to the list: what was sent comes back through the chat.
 void GuildPhrases::Send(const std::string& content, int panel) {
     const GuildView::Answer<> answered = [this, panel](bool ok, const std::string& message) {
         ok ? view_.HidePopup({}, panel) : GuildErrors::SayAfterLook(message);

@@ -1,5 +1,5 @@
-// The two lists that players send from, faces and phrases, and the bar for typed words, which nothing opens
-// at present.
+// The two lists that players send from: faces and phrases. There is also a bar for typed words, but nothing
+// opens it at present.
 #pragma once
 
 #include <string>

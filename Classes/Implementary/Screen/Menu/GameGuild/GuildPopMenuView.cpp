@@ -46,7 +46,7 @@ bool GuildPopMenuView::EnterGuildMenu(Callback on_close) {
     return true;
 }
 
-// Who has no head yet picks one first; the editor leads on.
+// A player without a head picture picks one first, and gets to the guild from there.
 void GuildPopMenuView::Go() {
     Choose(true);
     const auto go_on = [on_close = std::exchange(on_close_, {})] {

@@ -6,7 +6,7 @@
 class GuildPopMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
-    // `on_close` runs once: when it closes, or when the menu closes to which it leads. False: refused.
+    // `on_close` runs once, when the player closes this view or the menu they went on to. False: refused.
     bool EnterGuildMenu(Callback on_close);
 
     void InitView(Node* root) override;

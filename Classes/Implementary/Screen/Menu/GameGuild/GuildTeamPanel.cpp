@@ -36,7 +36,7 @@ void GuildTeamPanel::UpdatePanelTeamInfo(const std::string& team_id) {
     if (const GuildTeamInfo* team = Guilds().GetTeamInfo(team_id)) Show(*team);
 }
 
-// Of his own guild the service knows the latest.
+// The service knows the latest figures of the player's own guild.
 void GuildTeamPanel::Show(GuildTeamInfo team) {
     constexpr EStringId kLeave = 600057, kEnd = 600072;
     const bool is_own = !team.team_id.empty() && team.team_id == GuildService().GetMyGuildId();
@@ -56,7 +56,7 @@ void GuildTeamPanel::Show(GuildTeamInfo team) {
     set("Node_door", Texts().str(team.team_type == kGuildOpen ? GuildWords::kOpen : GuildWords::kByRequest));
     set("Node_level", std::to_string(team.team_min_level));
     set("Node_places", std::to_string(team.user_count));
-    // The service only counts the help in the player's own.
+    // The service counts help only in the player's own guild: others lack that row.
     const int rows = is_own ? 4 : 3;
     for (const int row : {0, 1, 2, 3}) {
         constexpr const char* kRows[] = {"Node_door", "Node_level", "Node_places", "Node_helps"};
@@ -78,7 +78,7 @@ void GuildTeamPanel::Show(GuildTeamInfo team) {
     ViewLogic::SetText(leave, "Text_words", leads && team.user_count < 2 ? kEnd : kLeave);
 }
 
-// A leader hands the guild over to the member of the highest level; alone, he ends it.
+// A leader hands the guild over to the other member with the highest level, or ends it if there is none.
 GuildTeamPanel::Exit GuildTeamPanel::FindExit() {
     constexpr EStringId kHandOver = 600108, kEnd = 600109, kQuit = 600110;
     if (!Guilds().IsTeamAdmin()) return {kQuit, [](const auto& done) { Guilds().QuitTeam(done); }};
@@ -90,7 +90,8 @@ GuildTeamPanel::Exit GuildTeamPanel::FindExit() {
             [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); }};
 }
 
-// Members come and go, and the lead changes hands: what he has agreed to must still be what happens.
+// Members come and go, and the lead changes hands: if another question fits by now, the player is asked
+// again.
 void GuildTeamPanel::Leave(const std::string& agreed) {
     view_.Act();
     const GuildView::Answer<> left = [this](bool ok, const std::string& message) {

@@ -1,4 +1,4 @@
-// One guild's banner unrolled: its figures, and what the player may do with his own.
+// An unrolled banner with a guild's figures and, for the player's own guild, the ways to change or leave it.
 #pragma once
 
 #include <functional>
@@ -14,16 +14,16 @@ public:
     using GuildPart::GuildPart;
     void Bind(Node* board) override { board_ = board; }
     void EnterTeamInfoMenu(const GuildTeamInfo& team);
-    void UpdatePanelTeamInfo(const std::string& team_id);  // it may have changed
+    void UpdatePanelTeamInfo(const std::string& team_id);  // shows the latest figures
 
 private:
-    // The way out that fits the player's place in his guild.
+    // The way out that fits the player's role in the guild.
     struct Exit {
         MsgText question;
         std::function<void(const GameGuildManager::Answer& done)> go;
     };
     static Exit FindExit();
-    void Leave(const std::string& agreed);  // the question that he has said yes to; empty: none yet
+    void Leave(const std::string& agreed);  // the question that the player has said yes to; empty: none yet
     void Show(GuildTeamInfo team);
 
     Node* board_ = nullptr;

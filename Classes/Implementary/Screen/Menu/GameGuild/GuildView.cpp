@@ -33,7 +33,7 @@ namespace {
 using Type = EGuildMenuType;
 
 constexpr struct {
-    Type type, mate;  // which tab stands beside it
+    Type type, mate;  // `mate`: the tab beside it
     const char* name;
     EStringId title;
 } kTabs[] = {{Type::Chat, Type::MyTeam, "chat", 600011},
@@ -94,7 +94,7 @@ Type GuildView::FirstTab() {
 
 bool GuildView::EnterGameGuild(Type type, bool by_player, Callback on_close) {
     if (!IsPopupShown(kBoard)) {
-        RefreshData();  // panels of the last time
+        RefreshData();  // closes panels left from the last time
         if (!ShowPopup("EnterGameGuild", std::move(on_close))) return false;
         Widget* close = GetChild<Widget>(panel(), "Image_close");
         OnPress(close, [this] { ExitGameGuild(); });
@@ -130,9 +130,9 @@ void GuildView::HideAllTabImage() {
     for (const Tab& tab : tabs_) SetShown({tab.closed, tab.open, tab.node}, false);
 }
 
-// Beside the board hangs the banner, where there is room for it. Founding has one on the board itself, and
-// its tabs stand over the rules. A guild's figures cover the banner, and each list to send from points at its
-// button.
+// The banner hangs beside the board if there is room. The founding tab has a banner on the board itself, and
+// the tabs stand over its rules. The panel with a guild's figures covers the banner; the lists of faces and
+// phrases point at their buttons.
 void GuildView::Arrange() {
     constexpr float kNeeded = 1380, kAside = 62, kTabX = 208, kPair = 244, kOverRules = 292,
                     kFacesAside = 130;
@@ -182,7 +182,7 @@ void GuildView::LookForChanges(float dt) {
     Guilds().RefreshGuild();
 }
 
-// He may be in or out by an answer that came late.
+// An answer that came late may have put the player into a guild, or out of it.
 bool GuildView::GoWhereHeBelongs() {
     const bool has_guild = !Guilds().CurrentUserTeamId().empty();
     const bool is_out = IsForMembers() && !has_guild && !Guilds().IsJoinedTeam();
@@ -194,7 +194,7 @@ bool GuildView::GoWhereHeBelongs() {
     return true;
 }
 
-// What he chooses for a new guild is his own.
+// The founding tab stays as it is: a refresh would undo the player's choices.
 void GuildView::RefreshAfterOthers() {
     Guilds().CleanToJoinTeamInfo();
     if (!GoWhereHeBelongs() && current_ != Type::CreateTeam) RefreshGameGuild();
@@ -217,7 +217,7 @@ void GuildView::ExitGameGuild() {
     LeaveChat();
     HidePopup({}, kBoard);
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshMessageBtn();
-    constexpr int kCodes[] = {3, 4, 0, 2, 1};  // of the tabs, for the analysts
+    constexpr int kCodes[] = {3, 4, 0, 2, 1};  // of the tabs, in reports
     Guilds().CollectGuildViewHandle(by_player_, kCodes[At(entered_)], has_operated_);
 }
 
@@ -226,7 +226,7 @@ bool GuildView::CloseAllUI() {
     return PopupView::CloseAllUI();
 }
 
-// The lists to send from have no key to press.
+// The lists of faces and phrases have no button that the back key could press.
 bool GuildView::OnBackKeyPressed() {
     for (const Id list : {kFaces, kPhrases})
         if (IsPopupShown(list)) return HidePopup({}, list), true;

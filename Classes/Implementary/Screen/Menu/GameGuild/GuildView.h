@@ -1,5 +1,5 @@
 // The guild's menu: one board with a pair of tabs, and the panels over it. Without a guild the player founds
-// or joins one; before the level that opens guilds he only reads about them.
+// or joins one; before the level that opens guilds there is only a page about them.
 //
 // Each tab and panel is a class of its own, see GuildPart.
 #pragma once
@@ -27,12 +27,12 @@ public:
     // In the layout's order, from below.
     enum Panel : Id { kBoard, kTeam, kEdit, kBadges, kInvite, kFaces, kPhrases };
 
-    static EGuildMenuType FirstTab();  // what suits the player
-    // Shown already, it turns to the tab, and the first opening's callback stays. False: refused.
+    static EGuildMenuType FirstTab();  // the one that suits the player
+    // If the menu is open, it only turns to the tab, and keeps the first opening's callback. False: refused.
     bool EnterGameGuild(EGuildMenuType type, bool by_player, Callback on_close = {});
     void ExitGameGuild();
     void RefreshGameGuild();
-    void RefreshAfterOthers();  // have changed the guilds, or his place in them
+    void RefreshAfterOthers();  // call it when others have changed a guild or the player's place in it
     void RefreshTeamInfoUi();   // badge and number of the player's guild
 
     void InitView(Node* root) override;
@@ -55,8 +55,8 @@ public:
     using PopupView::OnTap;
     using PopupView::ShowPopup;
 
-    // Shows the waiting sign until the answer, which reaches `then` only while the guild still shows. What
-    // must happen anyway is the manager's.
+    // Shows the waiting sign until the answer, which reaches `then` only while this menu is open. What must
+    // happen in any case belongs in GameGuildManager.
     template <class... Code>
     using Answer = std::function<void(bool ok, const std::string& message, Code...)>;
     template <class... Code>
@@ -94,9 +94,9 @@ private:
         std::unique_ptr<GuildPart> part;
     };
     std::array<Tab, 5> tabs_;
-    Node *banner_ = nullptr, *header_ = nullptr;  // one of them shows
+    Node *banner_ = nullptr, *header_ = nullptr;  // at most one of them shows
     EGuildMenuType current_ = EGuildMenuType::Chat, entered_ = EGuildMenuType::Chat;
-    float arranged_width_ = 0;  // the window may change it meanwhile
+    float arranged_width_ = 0;  // of the window, when Arrange ran last
     float since_look_ = 0;      // seconds
     bool by_player_ = false, has_operated_ = false;
 };

@@ -1,4 +1,4 @@
-// Fireworks for a big reward. They are no pop-up: nothing waits for them unasked, and nothing closes them.
+// Fireworks for a big reward. They are no pop-up: other pop-ups don't wait for them, and nothing closes them.
 #pragma once
 
 #include "Implementary/Screen/ViewLogic.h"

@@ -66,7 +66,7 @@ std::optional<std::pair<ERewardMenuItemType, int>> WhatIs(Node* item, const Rewa
 }  // namespace
 
 void RewardMenuView::InitView(Node* root) {
-    // Only collecting ends them: a panel that something else closed would lose its reward.
+    // Only collecting closes these panels: if anything else did, the reward would be lost.
     BindPopup(root,
               {.mask = "Panel_reward", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
     BindPopup(

@@ -17,13 +17,13 @@ enum class ERewardMenuItemType { Coins, Gems, Energy, Prop, Coupons };
 struct RewardPanel {
     RewardGoods goods = {};
     RewardForm form = {};
-    // When the player collects, in this order. The panel then stays until ExitRewards; after a video it has
-    // gone before `done`.
+    // These run when the player collects, in this order. The panel then stays until ExitRewards; after a
+    // video it has closed before `done` runs.
     std::function<void(bool doubled)> on_take = {};
     // For each thing shown. The tag of `item` names its prop or city, see RewardGrids.
     std::function<void(ERewardMenuItemType type, Node* item, int count, bool doubled)> on_item = {};
     Callback done = {};
-    Callback double_late = {};  // what a video adds that ends after the player has collected
+    Callback double_late = {};  // for a video that ends after the player has collected: pays what it adds
 };
 
 class RewardMenuView final : public PopupView {
@@ -47,12 +47,12 @@ public:
 private:
     enum : Id { kReward, kUnlock };
 
-    void ShowButtons(Button* second);  // beside the one that collects; none: that alone
+    void ShowButtons(Button* second);  // beside get_; null: only get_ shows
     void DisableButtons();
     void Collect();
     void Double();
     void Share();
-    Callback HandOver(bool doubled);  // answers what is to follow
+    Callback HandOver(bool doubled);  // returns `done`, for the caller to run
     bool EnterUnlock(const char* operation, ImageView* picture, Callback closed);
     static void PlayEnterEffect(Node* place);
 

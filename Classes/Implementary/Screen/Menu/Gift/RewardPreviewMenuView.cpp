@@ -16,7 +16,7 @@ void RewardPreviewMenuView::InitView(Node* root) {
 
 bool RewardPreviewMenuView::EnterPreview(const RewardInfo* reward, Vec2 world, ERewardTipsPosType place) {
     if (!reward || !panel() || IsPopupShown()) return false;
-    // Before it grows, so that the screen's edges push back the bubble at its full size.
+    // Places the bubble at its full size, before it grows, so that it ends up inside the screen.
     panel()->SetScale(1);
     RefreshRewardTips(Goods(reward), tips_, mask()->FromWorld(world), place);
     if (!ShowPopup("EnterPreview")) return false;

@@ -1,4 +1,4 @@
-// A bubble that says what a reward holds. Any touch or the back key closes it, and nothing else.
+// A bubble that says what a reward holds. Only a touch or the back key closes it.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -7,7 +7,7 @@ class RewardPreviewMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // The bubble stands on `world`. False: one shows already, or there is no reward.
+    // The bubble stands at the point `world`. False: a bubble shows already, or there is no reward.
     bool EnterPreview(const RewardInfo* reward, Vec2 world, ERewardTipsPosType place = 2);
     void ExitPreview() { HidePopup(); }
 

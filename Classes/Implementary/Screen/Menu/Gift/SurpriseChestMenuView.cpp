@@ -25,12 +25,12 @@ namespace {
 
 enum : EStringId { kOpen = 30346, kContinue = 30363 };
 
-// Pays what is due; a gold chest that still has to wait does so in the shop.
+// Pays the chests that are due. If a gold chest still has to wait, the shop opens and shows it.
 void HandOver(const Callback& done) {
     SurpriseChestInfo &ordinary = *Chests().ordinary_chest(), &gold = *Chests().gold_chest();
     const Callback show_what_waits = [&gold, done] {
         ShopView* shop = gold.IsChestGot() && !gold.IsTimeOut() ? Views().GetShopView() : nullptr;
-        // Only the long page shows the chest.
+        // Only this page of the shop shows the chest.
         if (!shop || !shop->EnterShop({.page = ShopPage::DoubleGems, .on_close = done})) Run(done);
     };
     if (ordinary.IsChestGot())
@@ -56,7 +56,7 @@ void SurpriseChestMenuView::InitView(Node* root) {
 }
 
 bool SurpriseChestMenuView::EnterSurpriseChestMenu(Callback done) {
-    // Closed by anybody but the player, the chest stays where it is.
+    // If anything but the player closes the menu, the chest isn't handed over yet.
     const auto gone = [this, done = Once(std::move(done))] { was_answered_ ? HandOver(done) : Run(done); };
     if (!ShowPopup("EnterSurpriseChestMenu", gone)) return false;
     shows_ordinary_ = Chests().ordinary_chest()->IsChestGot();
@@ -90,7 +90,7 @@ void SurpriseChestMenuView::RefreshSurpriseChestMenu() {
     constexpr float kAside = 150;
     const SurpriseChestInfo& gold = *Chests().gold_chest();
     const bool waits = !shows_ordinary_ && !gold.IsTimeOut();
-    // A second video wouldn't shorten anything.
+    // A second video wouldn't shorten the wait.
     const bool offers_video =
         waits && video_ == Video::Unasked && !gold.TriggerDecreaseTime() && User().CheckFreeGemVideo(false);
     open_->SetVisible(shows_ordinary_);

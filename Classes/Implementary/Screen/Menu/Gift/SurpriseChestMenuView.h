@@ -7,7 +7,8 @@ class SurpriseChestMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `done` runs after the reward, or when the shop closes in which the gold chest waits.
+    // `done` runs after the reward. If the gold chest has to wait, it runs when the shop that shows it
+    // closes.
     bool EnterSurpriseChestMenu(Callback done);
     void ExitSurpriseChestMenu(Callback then) { HidePopup(std::move(then)); }
 
@@ -17,7 +18,7 @@ private:
     enum class Video { Unasked, Runs, Over };  // in this opening
 
     void RefreshSurpriseChestMenu();
-    float RefreshChestOpenTime();  // the seconds until it is due again; below 0: never
+    float RefreshChestOpenTime();  // returns the seconds until the next refresh; below 0: none
     void DecreaseChestTime();
 
     ImageView *icon_ = nullptr, *light_ = nullptr, *close_ = nullptr;

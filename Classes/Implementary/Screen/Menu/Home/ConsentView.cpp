@@ -4,7 +4,7 @@
 #include "engine/widgets/Text.h"
 
 void ConsentView::InitView(Node* root) {
-    // The back key goes on to the title, which quits.
+    // Leaves the back key to the title, which then quits the game.
     BindPopup(root, {.mask = "Panel_privacy_policy",
                      .on_back = Popup::Ignore,
                      .closable = false,

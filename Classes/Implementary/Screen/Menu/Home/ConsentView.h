@@ -1,4 +1,4 @@
-// What both dialogs about the terms have: a board that only an answer closes, and links to the documents.
+// The base of both dialogs about the terms: a board that only an answer closes, and links to the documents.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

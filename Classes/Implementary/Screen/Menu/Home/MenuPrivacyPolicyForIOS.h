@@ -1,4 +1,4 @@
-// The long question for the consent, where minors' rules apply on iOS. Who refuses can only quit.
+// The long question for the consent, where minors' rules apply on iOS. A player who refuses can only quit.
 #pragma once
 
 #include "Implementary/Screen/Menu/Home/ConsentView.h"

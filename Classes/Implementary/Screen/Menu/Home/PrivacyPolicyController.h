@@ -1,4 +1,5 @@
-// Whether the player has to agree to the terms before playing, and in which dialog. Each is answered once.
+// Decides whether the player has to agree to the terms before playing, and in which dialog. Each dialog is
+// answered once.
 #pragma once
 
 class PrivacyPolicyController {

@@ -64,7 +64,7 @@ Offer NewBreakIce(GiftInfo& gift) {
              [] { OpenBreakIceGift(GiftList::kNewBreakIce, nullptr, true); }}};
 }
 
-// Once bought it stays until its last daily reward.
+// Once bought, the gift stays until its last daily reward.
 Offer Login(GiftInfo& gift) {
     const bool bought = gift.IsGiftsAllPurchased();
     if (Gifts().GetContinuousLoginRewardAvailableNum() <= 0 ||

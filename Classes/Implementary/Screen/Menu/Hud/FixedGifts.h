@@ -1,4 +1,4 @@
-// The gifts that belong to no event: when each stands in the home HUD's list, and as what.
+// The gifts that belong to no event: when each is in the home HUD's list, and what its entry shows and opens.
 #pragma once
 
 #include <optional>
@@ -20,7 +20,7 @@ struct FixedGift {
 
     int id;
     bool has_caption;
-    std::optional<Entry> (*offer)(GiftInfo& gift);  // none: it isn't offered now
+    std::optional<Entry> (*offer)(GiftInfo& gift);  // empty: it isn't offered now
 };
 
 // In the list's order. The first one comes before the entries that aren't gifts.

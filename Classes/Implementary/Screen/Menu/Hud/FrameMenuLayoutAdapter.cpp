@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 
 FrameMenuLayoutAdapter::FrameMenuLayoutAdapter(Node* root) : root_(root) {
-    // The mask fills the screen; the others get their scale from the lists into which they go.
+    // These aren't scaled here: the mask fills the screen, and the others go into lists that scale them.
     static const std::set<std::string> kUnscaled = {"Panel_gift_template", "Panel_activity_template",
                                                     "Panel_piggy_btn",     "Panel_process_reward",
                                                     "Image_month_card",    "Panel_mystic_shop_btn",

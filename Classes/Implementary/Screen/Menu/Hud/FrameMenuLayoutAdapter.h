@@ -1,4 +1,4 @@
-// Shrinks the home HUD's blocks on screens that are narrower than it is drawn for, each around its corner.
+// Shrinks the home HUD's blocks on screens that are narrower than the layout, each around its corner.
 #pragma once
 
 #include <utility>

@@ -87,7 +87,8 @@ void FrameMenuView::ShowBtnsUI() {
 void FrameMenuView::TouchScreen(Vec2) { parts_->counters.HideLevelTips(); }
 
 void FrameMenuView::ViewResume() {
-    // Another day may have brought a gift, but their open board still pays the one that it shows.
+    // A new day may have brought a sign-in gift. While the sign-in board is open it still pays the old one,
+    // so the mark stays as it is.
     SevenDaySignView* gifts = Views().GetExistSevenDaySignView();
     if (!gifts || !gifts->IsCurUIShow()) RefreshMenuMark();
     if (CurrentScreen() && !CurrentScreen()->IsCurUIShow()) {

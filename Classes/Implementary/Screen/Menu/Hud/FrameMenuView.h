@@ -3,7 +3,7 @@
 //
 // A full refresh leaves it slid out and locked: the chain of pop-ups slides it in, and the map unlocks it.
 //
-// This is the front of the parts beside it. What only few need is asked of a part itself.
+// This class passes most calls on to its parts. What only few callers need, they ask of a part itself.
 #pragma once
 
 #include <memory>
@@ -21,19 +21,20 @@ public:
     explicit FrameMenuView(EViewId id);
     ~FrameMenuView() override;
 
-    // --- Slides of HudBlock bits, at a HudLayer. A hide gives its images the state `enabled`, and calls
-    // `done` once for each block; a show can only disable them.
+    // --- Slides the blocks of a HudBlock mask, at a HudLayer. A hide enables or disables them, and calls
+    // `done` once for each; a show can only disable them.
     void MenuUIHideAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true, Callback done = {});
     void MenuUIShowAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true,
                           bool immediate = false, Vec2 offset = {});
-    // A covering menu that wants only some blocks over it: these replace what any show asks for.
+    // For a menu that covers the HUD but wants some blocks over it: any show now uses these blocks and this
+    // layer.
     void SetShowOverride(int blocks = HudBlock::kAll, int layer = HudLayer::kUsual);
-    // Above the menus for a while; then they go to where the last hide or show wanted them.
+    // Shows the blocks above the menus for `secs`; then they go to where the last hide or show wanted them.
     void ShowBlocksFor(int blocks, float secs);
     bool IsBlockIn(int block) const;
     Node* FindWidget(std::string_view path) const;  // "Image_dress", "Node_gem/Image_icon": at any depth
 
-    // --- Gems, shop, vouchers and energy take no touches
+    // --- While it's locked, gems, shop, vouchers and energy take no touches
     void LockUI();
     void UnlockUI();
 
@@ -41,7 +42,7 @@ public:
     void RefreshExp();
     void RefreshCoin(bool show_loss);
     void RefreshGem(bool show_loss);
-    // What to show while something flies in, or counts down.
+    // Set what a counter shows while something flies in, or while it counts down.
     void RefreshAddExp(int exp, int level);
     void RefreshAddCoin(int coins);
     void ShowCoinsOf(int city, int coins);  // until the next refresh
@@ -61,7 +62,7 @@ public:
     void RefreshAntiAddictionTips();
 
     // --- Buttons and their badges
-    void MenuBtnsOut();  // the drop-down menu
+    void MenuBtnsOut();  // closes the drop-down menu
     void RefreshMenuMark();
     void RefreshEmailBtn();
     void RefreshMessageBtn();
@@ -88,7 +89,7 @@ public:
     // --- The long collect's bar. The animation pays one completed stage, then runs `done`, once.
     void RefreshLongCollectActivity(ActivityInfo* activity = nullptr);
     void SetLongCollectActivityEntryEnable(bool enabled);
-    void SetLongCollectBusy(bool busy);  // the bar stays although its event is over
+    void SetLongCollectBusy(bool busy);  // true: the bar stays, even if its event is over
     void DoBeforeRunLongCollectActivityProgressAddAnim(ActivityInfo* activity);
     void RunLongCollectActivityProgressAddAnim(ActivityInfo* activity, Callback done);
 
@@ -99,7 +100,7 @@ public:
     Node* GetNeedAniGift(int tag) const;
     void HighlightOnGift(int tag);
     void HighlightOffGift(int tag);
-    void HandleGameGiftPop();  // the shop has closed
+    void HandleGameGiftPop();  // call it when the shop has closed: may offer a gift
 
     HudParts& parts() const { return *parts_; }
 

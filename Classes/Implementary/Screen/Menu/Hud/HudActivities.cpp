@@ -130,7 +130,7 @@ void HudActivities::RefreshActivityList() {
     AdjustActivityListLayout();
 }
 
-// An entry stays while its event is offered, and is still what the entry shows: running, or coming.
+// Removes an entry if its event isn't offered any more, or has changed from coming to running or back.
 void HudActivities::Prune(const std::vector<ActivityInfo*>& offered) {
     std::vector<Ref<Node>> entries;
     for (const Ref<Widget>& item : list_.Items()) entries.push_back(item);
@@ -233,7 +233,7 @@ void HudActivities::RefreshZillionaireProgress(ActivityInfo* activity) {
     SetText(GetChild<Text>(back, "Text_process", false), activity->GetCurProgressStr());
 }
 
-// --- For others
+// --- For other views
 
 Node* HudActivities::GetActivityBtn(int id, bool without_tips) const {
     Node* found = list_.Find(id);

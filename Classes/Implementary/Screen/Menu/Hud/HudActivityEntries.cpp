@@ -1,4 +1,4 @@
-// The entries of the left list that belong to no event, and the sizes of all.
+// The entries of the left list that belong to no event, and the sizes of all entries.
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
 
 #include "Core/Shortcuts.h"
@@ -28,7 +28,7 @@ enum { kMinigameOrder = 0, kEndlessOrder = 7, kDailyTasksOrder = 8 };
 enum { kEndlessIcon = 20370, kDailyTasksIcon = 32000, kMinigameIcon = 160000 };
 constexpr float kEntryWidth = 140;
 
-// Against the next objective.
+// How much of the next objective is reached.
 float GoodsPercent(const ActivityInfo& goods) {
     const auto& objectives = goods.static_activity()->objectives();
     const auto next =
@@ -145,6 +145,6 @@ void HudActivities::AdjustActivityListLayout() {
             dot->SetPosition(Vec2{(kEntryWidth + side) / 2, side} + desc.offset * desc.scale * scale);
         }
     }
-    // The pictures of coming events, without a time below them, would overlap.
+    // Many entries may overlap a little, but not the pictures of coming events: they have no time below them.
     list_.LayOut(few || coming > 1 ? 0 : -15);
 }

@@ -21,7 +21,7 @@ enum : int {
     kInvite = 0x2000,
     kWorld = 0x8000,  // with the parties beside it
     kLongCollect = 0x10000,
-    kPlayTime = 0x20000,  // a minor's
+    kPlayTime = 0x20000,  // only minors have it
     kAll = 0xfffff,
 };
 

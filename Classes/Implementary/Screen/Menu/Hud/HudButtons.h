@@ -13,7 +13,7 @@ public:
     void RefreshData();
     void Open();
     void SetTouchOn(bool on);
-    void RefreshUnlocked();  // which ones the player has, and their places
+    void RefreshUnlocked();  // shows and places the buttons that the player has
 
     // --- The drop-down menu
     void MenuBtnsIn();

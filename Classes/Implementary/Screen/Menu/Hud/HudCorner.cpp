@@ -80,7 +80,7 @@ void HudCorner::RefreshData() {
     RefreshPlayBtn();
     RefreshInviteBtn();
     RefreshGuildBtn();
-    // Who started offline, or has just reached the level, isn't signed in yet.
+    // A player who started offline, or has just reached the guilds' level, isn't signed in yet.
     if (User().IsEnableGuild())
         Guilds().IsSignedIn() ? Guilds().UpdateTaskMessageInfo() : Guilds().SignInIfDue();
 }
@@ -160,7 +160,7 @@ void HudCorner::Place() {
     const std::vector<Node*> parties = Parties();
     const int guilds = IsShown(guild_) ? 1 : 0, count = static_cast<int>(parties.size()) + guilds;
     const float width = world_->Size().x, right = world_->Position().x;
-    // A crowded tablet gets all of them smaller, and evenly spaced.
+    // With many buttons on a tablet all are smaller, and evenly spaced.
     const bool crowded = count > 2 && Platform().IsDevicePad();
     const float scale = crowded ? 1 - 0.1f * static_cast<float>(count - 2) : 1;
     const float step = crowded ? std::trunc(scale * (width - 10)) : kStep;

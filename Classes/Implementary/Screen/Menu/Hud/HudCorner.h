@@ -13,7 +13,7 @@ public:
     void Open();
     void RefreshGuildBtn();
 
-    // --- Parties: the buttons of those that run, the tips of those that come
+    // --- Parties: buttons for running ones, tips for coming ones
     void Add(Ref<Widget> party);
     std::vector<Node*> Parties() const;  // from the right
     int GetRightDownActivetyBtnNums() const { return static_cast<int>(Parties().size()); }

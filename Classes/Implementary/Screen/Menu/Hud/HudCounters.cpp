@@ -30,7 +30,7 @@ namespace {
 
 int Balance(EWealthType wealth) { return wealth == kWealthCoin ? Wallet().coin() : Wallet().gem(); }
 
-// What the last level paid, and what is still to fly to the counter. Only the first refresh leaves it out.
+// Returns the last level's income that has yet to fly to the counter. Only the first refresh leaves it out.
 int TakeUnshownIncome(EWealthType wealth) {
     GameLevel& level = *RuntimeManagers::SharedGameLevel();
     const int income =
@@ -88,7 +88,7 @@ void HudCounters::Open() {
     if (User().is_debug_ || User().IsEconomyFreeTest()) AddDeveloperTaps();
 }
 
-// The icons empty the wallet, the number of coins doubles them.
+// A tap on an icon empties that counter, one on the number of coins doubles it.
 void HudCounters::AddDeveloperTaps() {
     for (const EWealthType wealth : {kWealthCoin, kWealthGem}) {
         if (Of(wealth).icon) Of(wealth).icon->SetTouchOn(true);
@@ -146,8 +146,8 @@ void HudCounters::Refresh(EWealthType wealth, bool show_loss) {
     const int balance = Balance(wealth);
     const int loss = std::exchange(Of(wealth).shown, balance) - balance;
     const int unshown = TakeUnshownIncome(wealth);
-    if (show_loss && loss == 0 && Of(wealth).count_downs > 0) return;  // a cost is often told twice
-    // The chapter screen counts down coins of its own.
+    if (show_loss && loss == 0 && Of(wealth).count_downs > 0) return;  // a cost is often reported twice
+    // The chapter screen counts the coins down itself.
     if (!show_loss || loss <= 0 || (wealth == kWealthCoin && IsChapterShown()))
         return ShowCount(wealth, balance - unshown);
     ++Of(wealth).count_downs;

@@ -20,7 +20,7 @@ public:
     void RefreshAvatar();
     void RefreshFriendsMark();
 
-    // Coins or gems.
+    // `wealth`: coins or gems.
     void Refresh(EWealthType wealth, bool show_loss);
     void ShowGain(EWealthType wealth, int count);
     void ShowCount(EWealthType wealth, int count);
@@ -32,7 +32,7 @@ private:
         Text* text = nullptr;
         Vec2 icon_home;
         int count_downs = 0;  // that are running
-        int shown = 0;        // a balance below it is a loss
+        int shown = 0;        // the last balance shown: if the new one is lower, something was spent
     };
     Counter& Of(EWealthType wealth) { return wealth == kWealthCoin ? coins_ : gems_; }
     void OpenGemShop(bool with_offers);

@@ -141,7 +141,7 @@ void HudEnergy::Consume(Callback done) {
     if (Shown() == Real() || (kind_ == kForLevels && Player().IsEnergyNoLimit())) return Run(done);
     if (kind_ == kForEvents) {
         const ActivityInfo* party = ActivityManager::GetCurPlayParty();
-        if (party && party->Is(ActivityType::kPhotoParty)) {  // its menu shows it, where the player returns
+        if (party && party->Is(ActivityType::kPhotoParty)) {  // its menu, which opens next, shows the loss
             Stop();
             return Run(done);
         }

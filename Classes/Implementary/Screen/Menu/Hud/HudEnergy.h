@@ -1,7 +1,7 @@
-// One stock of energy on the home HUD: five slots, a count, and the time to the next one.
+// One stock of energy on the home HUD: five slots, a count, and the time until one more comes.
 //
-// It draws the count that the player was shown last. A lost level lowers the real one at once; the shown one
-// follows when the energy has dropped away here.
+// It draws the count that the player was shown last. A lost level lowers the real count at once; the shown
+// one follows after the animation here.
 #pragma once
 
 #include "Implementary/Screen/Menu/Hud/HudPart.h"
@@ -30,7 +30,7 @@ private:
     int Real() const;
     CheckBox* Slot(int number) const;  // from 1
     void DrawStock();
-    float DrawLevelEnergy();  // both answer the seconds until the time changes
+    float DrawLevelEnergy();  // both return the seconds until the text changes
     float DrawEventEnergy();
     void OpenMenu();
 

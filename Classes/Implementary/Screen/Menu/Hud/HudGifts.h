@@ -1,5 +1,5 @@
-// The home HUD's right list: an entry for each gift that can be bought now. HudOffers adds those that aren't
-// gifts.
+// The home HUD's right list: an entry for each gift that can be bought now. HudOffers adds the entries that
+// aren't gifts.
 #pragma once
 
 #include <vector>
@@ -19,26 +19,27 @@ public:
     HudSideList& list() { return list_; }
     void updateContinuousLoginCountdown();
 
-    // --- One entry alone is seen, and none takes touches
+    // --- While entries are highlighted, only they show, and none takes touches
     void HighlightOnGift(int tag);
     void HighlightOffGift(int tag);
     bool IsGiftNeedAni(int tag) const;
 
-    // A purchase to offer, of the first listed gift that has one; that gift is remembered.
+    // Returns the id of a purchase to offer. GetGiftIdCanPurchased then returns the listed gift that it
+    // belongs to, or 0.
     int GetGiftCanPurchasedId();
     int GetGiftIdCanPurchased() const { return purchasable_gift_; }
 
-    // An entry leaves with the event that its gift belongs to. Answers the seconds until its time changes.
+    // Removes the entry if its gift's event is over. Returns the seconds until the time shown changes.
     float RefreshTime(Widget* entry, const GiftInfo& gift);
     static void ShowDiscount(Node* entry, const std::string& discount);
 
 private:
     Widget* AddGiftNode(GiftInfo& gift);
     void RefreshActivityGifts();
-    float RefreshActivityGift(Widget* entry, GiftInfo& gift);  // answers as RefreshTime does
-    void MarkReward(Widget* entry, bool waits);                // in place of the time until the next one
+    float RefreshActivityGift(Widget* entry, GiftInfo& gift);  // returns the same as RefreshTime
+    void MarkReward(Widget* entry, bool waits);  // swaps the count-down and the mark of a waiting reward
     void RefreshFixedGift(const struct FixedGift& kind);
-    void Leave(int tag);  // its time is over
+    void Leave(int tag);  // removes the entry
 
     HudSideList list_;
     Widget* template_;

@@ -10,7 +10,7 @@ class HudHighlights : public HudPart {
 public:
     using HudPart::HudPart;
 
-    Node* GetActionNode(int tag);  // highlights the entry, unless it is already
+    Node* GetActionNode(int tag);  // highlights the entry if it isn't highlighted yet
     void HighlightOffActivityBtn(int tag);
     bool IsActivityNeedAni(int tag) const;
     bool IsFlyActionNode() const { return !copies_.empty(); }

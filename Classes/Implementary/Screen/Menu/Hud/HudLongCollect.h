@@ -11,13 +11,13 @@ class HudLongCollect : public HudPart {
 public:
     explicit HudLongCollect(HudParts& hud);
 
-    void Refresh(ActivityInfo* activity);  // none: the one that counts progress
+    void Refresh(ActivityInfo* activity);  // null: the event that counts progress
     void SetEnabled(bool enabled);
     void SetBusy(bool busy) { is_busy_ = busy; }
     Node* icon() const;
 
     void ShowBeforeGain(ActivityInfo* activity);
-    // Fills the stage by the last gain, and pays it when it is complete. `done` runs once.
+    // Fills the bar by the last gain, and pays the stage if it's complete. `done` runs once.
     void RunGain(ActivityInfo* activity, Callback done);
 
 private:

@@ -18,7 +18,7 @@ public:
 
     // --- Each adds, fills or removes its entry
     void RefreshPiggyGem(GiftInfo& gift);
-    void ShowPiggyGems(int gems);  // while some fly in
+    void ShowPiggyGems(int gems);  // the count to show while gems fly in
     void RefreshFreeGem();
     void RefreshMonthCard();
     void RefreshMysticShop();
@@ -31,7 +31,8 @@ public:
     Callback AfterShop();
 
 private:
-    // Moves an entry of the layout into the list, or hidden back to the root. None while it isn't listed.
+    // Moves an entry of the layout into the list, or back to the root, where it's hidden. Returns null if it
+    // isn't listed now.
     Widget* List(int tag, bool listed);
     void WatchForGems();
     void HideBubbleLater();

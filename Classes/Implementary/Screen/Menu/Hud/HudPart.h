@@ -1,4 +1,4 @@
-// What all parts of the home HUD have. They live as long as its layout, which owns their widgets.
+// The base of all parts of the home HUD. They live as long as its layout, which owns their widgets.
 #pragma once
 
 #include "Implementary/Screen/View/ClickListeners.h"
@@ -23,7 +23,7 @@ class HudPart : public Object,
 public:
     explicit HudPart(HudParts& hud) : hud_(hud) {}
 
-    // What the growth engine hears of a tap.
+    // The buttons whose taps are reported to the growth engine.
     enum EEntrance {
         kAvatar,
         kEnergy,
@@ -40,7 +40,7 @@ public:
     static void HandleFeaturFunEntranceHandle(EEntrance entrance);
 
 protected:
-    // A visible copy of a template of the layout; none without one.
+    // A visible copy of a template of the layout; null without a template.
     static Ref<Widget> Copy(const Widget* pattern, int tag);
     static Text* TimeOf(Node* entry) { return GetChild<Text>(entry, "Image_time/Text_time"); }
     static void Sparkle(Node* entry);

@@ -58,7 +58,8 @@ float HudPlayTime::RefreshLeftPlayTime() {
     return kCountdownOver;
 }
 
-// Whatever closes it brings it back. A second one would take its place, and count as that.
+// The message opens again when it's closed. Only one opens at a time: a second would close the first, which
+// would then come back.
 void HudPlayTime::TellTimeIsUp() {
     MsgBoxView* box = message_.expired() ? Views().GetMsgBoxView() : nullptr;
     if (!box) return;

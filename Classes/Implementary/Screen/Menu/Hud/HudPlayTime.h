@@ -18,5 +18,5 @@ private:
 
     Widget* panel_ = nullptr;
     Text* words_ = nullptr;
-    std::weak_ptr<int> message_;  // lives while it shows
+    std::weak_ptr<int> message_;  // lives while the message shows
 };

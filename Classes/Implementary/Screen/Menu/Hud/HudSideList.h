@@ -25,7 +25,7 @@ public:
     bool Remove(int tag);
     void Sort();  // by the entries' orders; of equal ones the older first
     void RefreshArrows();
-    void PaleArrows();  // those whose way has ended
+    void PaleArrows();  // pales an arrow when its end of the list is reached
     void ShowArrows(bool shown);
     void LayOut(float margin);
 

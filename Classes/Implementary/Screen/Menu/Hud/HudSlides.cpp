@@ -9,7 +9,7 @@
 #include "engine/widgets/ImageView.h"
 
 struct HudSlides::Kind {
-    int bit;  // 0: it only makes room for the cut-out
+    int bit;  // 0: doesn't slide, only makes room for the screen's cut-out
     const char* name;
     Vec2 away;
     enum { kFree, kLeft, kRight } side = kFree;
@@ -74,7 +74,7 @@ void HudSlides::Put(Block& block, Vec2 place) {
     if (block.kind->bit == HudBlock::kWorld) hud_.corner.FollowWorld(place.y);
 }
 
-// On the root: a button's own animations stop all its actions.
+// The slide runs on the root, because a button's own animations stop all actions of the button.
 void HudSlides::Slide(Block& block, bool immediate, Callback done) {
     const int tag = kFirstSlideTag + static_cast<int>(&block - blocks_.data());
     hud_.root->StopActionsByTag(tag);
@@ -115,7 +115,7 @@ void HudSlides::Show(int blocks, int layer, bool enabled, bool immediate, Vec2 o
     RefreshLayer();
     for (Block& block : blocks_) {
         if (!(blocks & block.kind->bit) || (block.kind->only_if_visible && !block.node->Visible())) continue;
-        if (!enabled) Enable(block.node, false);  // meant: only a hide enables
+        if (!enabled) Enable(block.node, false);  // on purpose: only a hide enables
         block.wanted = true;
         block.offset = offset;
         Slide(block, immediate);

@@ -2,7 +2,7 @@
 //
 // A block is in while the last hide or show wanted it in, or somebody borrows it: a reward that flies to it,
 // a menu that points at it. A show asks for the blocks of the override, if there is one, and passes over
-// those that are invisible: they join when they show.
+// invisible ones: Join brings them in when they become visible.
 #pragma once
 
 #include <vector>
@@ -21,12 +21,12 @@ public:
         override_blocks_ = blocks, override_layer_ = layer, energy_place_ = energy_place;
     }
     bool IsIn(int block) const;
-    void Join(int block);  // one that has just become visible comes in
+    void Join(int block);  // slides in a block that has just become visible
 
     void Borrow(int blocks);
     void GiveBack(int blocks);
     void BorrowForFlight(int blocks, float secs);  // above the menus
-    // Below the flying rewards, whatever else is asked for, while the count is above 0.
+    // While the count is above 0, the HUD lies below the flying rewards, whatever layer is asked for.
     void CountRewardFlight(int change);
 
     void SetHomeX(int block, float x);

@@ -36,7 +36,7 @@ LastWords::LastWords(Node* hud) {
 }
 
 void LastWords::Look() {
-    constexpr int kUntilArrivalIsOver = 3;  // the map asks by itself then
+    constexpr int kUntilArrivalIsOver = 3;  // seconds; on arrival the map itself shows what is due
     const GameChapterView* levels = Views().GetExistGameChapterView();
     const EViewId board = levels && levels->IsAtRest() ? levels->id() : 0;
     const bool has_moved = std::exchange(board_, board) != board;

@@ -1,7 +1,7 @@
-// What can't wait for the player's next arrival while he rests on the map. When an event's time runs out, its
-// last word comes by itself, and it leaves the map: no button stays there at "00m 00s". When another device
-// has saved meanwhile, he chooses between the saves before he plays on, also when he rests among a
-// restaurant's levels.
+// Shows what can't wait until the player next arrives on the map. If an event's time runs out while they rest
+// there, its last menu opens by itself, and the event leaves the map: no button stays at "00m 00s". If
+// another device has saved meanwhile, the player chooses between the saves before playing on, also while a
+// restaurant's levels are open.
 #pragma once
 
 #include <cstdint>
@@ -20,5 +20,5 @@ private:
 
     EViewId board_ = 0;  // the restaurant's levels, while they lie over the map
     int calm_secs_ = 0;
-    std::map<int, int64_t> asked_;  // when each event was: one with a time of grace has two last words
+    std::map<int, int64_t> asked_;  // when ShowLastWord ran for each event: twice if it has a time of grace
 };

@@ -31,7 +31,7 @@ constexpr int kHostCheers = 27;
 }  // namespace
 
 void LevelsGiftMenuView::InitView(Node* root) {
-    // The back key is taken and closes nothing: its close button never shows.
+    // The back key does nothing here: the menu's close button never shows.
     BindPopup(root, {.mask = "Panel_levels_gift", .on_back = Popup::Swallow});
     host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostCheers);
 }

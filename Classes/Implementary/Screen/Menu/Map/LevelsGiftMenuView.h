@@ -7,7 +7,8 @@ class LevelsGiftMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `on_close` follows a tap beside it, `on_go` its button, unless a tutorial takes over from there.
+    // `on_close` runs after a tap beside the menu; `on_go` after its button, or after the tutorial that the
+    // button may start.
     bool EnterGiftMenu(Callback on_close = {}, Callback on_go = {});
     void ExitGiftMenu(Callback then = {}) { HidePopup(std::move(then)); }
     void RefreshGiftMenu();
@@ -17,6 +18,6 @@ public:
 private:
     static void Go(const Callback& on_go);
 
-    Callback way_on_;  // runs when it has gone
+    Callback way_on_;  // runs when the menu has closed
     Skeleton* host_ = nullptr;
 };

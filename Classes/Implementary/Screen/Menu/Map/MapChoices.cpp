@@ -12,7 +12,7 @@
 
 namespace {
 
-// An upgrade here doesn't help in another restaurant, an endless level or a party.
+// Only failures in this chapter count: its upgrades don't help in another one, an endless level or a party.
 int FailuresIn(const ChapterInfo* chapter, const LevelInfo* played) {
     return played && played->GetChapterInfo() == chapter ? played->cur_grade_failed_num : 0;
 }

@@ -10,14 +10,15 @@ class MapInfo;
 // --- On a map
 inline constexpr int kStarPips = 14;
 int LitPips(int stars, int levels);
-ChapterInfo* ChapterToPointAt(const MapInfo& city);  // none: nothing is left to play for
+ChapterInfo* ChapterToPointAt(const MapInfo& city);  // null: nothing is left to play for
 
 // --- The cell after a chapter's levels
 enum class ExtraCell { None, NextGroup, Reward, HardLevel };
 ExtraCell ExtraCellOf(const ChapterInfo& chapter);
 
 // --- Where the chapter screen opens
-// On the level, unless the last play failed in this chapter, and so often that an upgrade should come first.
+// On `level`, or on the upgrades if the player has lost `played`, a level of this chapter, so often that an
+// upgrade should come first.
 ChapterPlace PlaceAfterFailures(const ChapterInfo& chapter, const LevelInfo* played, int level);
 ChapterPlace PlaceForUpgrades(const ChapterInfo& chapter);
 LevelInfo* LevelAfterNewGrade(const ChapterInfo& chapter);

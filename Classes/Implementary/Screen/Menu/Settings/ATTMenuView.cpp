@@ -18,7 +18,7 @@ namespace {
 
 constexpr struct {
     const char* mask;
-    int cook;  // an animation
+    int cook;  // the cook's animation
     int UserInfo::*shown_today;
 } kDialogs[] = {{"Panel_dialog1", 64, &UserInfo::day_att_first_menu_times_},
                 {"Panel_dialog2", 25, &UserInfo::day_att_menu_times_}};

@@ -10,7 +10,8 @@ class ATTMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // Kinds 1 and 2. `done` runs once it has closed, or at once when it can't show.
+    // `kind`: 1 after a video, 2 when there was none. `done` runs when the prompt has closed, or at once if
+    // it can't open.
     void EnterAttMenu(int kind, Callback done);
 
     void InitView(Node* root) override;

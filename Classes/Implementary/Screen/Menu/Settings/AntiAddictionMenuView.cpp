@@ -126,7 +126,7 @@ std::string AntiAddictionMenuView::CleanIdNumber(const std::string& typed) {
         if (letter == 'x' || letter == 'X') number += 'X';
         if (letter >= '0' && letter <= '9') number += letter;
     }
-    // Chinese keyboards type a wide one. It can only be the check digit.
+    // Chinese keyboards type a wide X. It can only be the check digit at the end.
     if (typed.find("Ｘ") != std::string::npos) number += 'X';
     return number;
 }

@@ -1,5 +1,5 @@
-// Asks for the real name that China's rules for minors need: first why, then the form. Who must register and
-// has no trial time left can't leave it any other way.
+// Asks for the real name that China's rules for minors need: first says why, then shows the form. Players who
+// must register and have no trial time left can't close it without registering.
 #pragma once
 
 #include <functional>
@@ -16,11 +16,11 @@ public:
     using OnClose = std::function<void(bool registered)>;
 
     enum EAntiAddictionMenuType { kRegister, kRegisterAgain, kTimeIsUp };
-    // False: it doesn't show, and `on_close` never runs. Else that runs once.
+    // False: it doesn't open, and `on_close` never runs. Otherwise `on_close` runs once.
     bool EnterAntiAddictionMenu(EAntiAddictionMenuType type, OnClose on_close, bool gives_up);
     void ExitAntiAddictionMenu(bool registered);
 
-    // As the service takes it: digits and "X".
+    // Keeps what the service accepts: digits and "X".
     static std::string CleanIdNumber(const std::string& typed);
 
     void InitView(Node* root) override;

@@ -12,7 +12,7 @@ inline constexpr char kConfirmationWord[] = "61621";
 
 void SetWaiting(bool shown);
 
-// The board makes room while the keyboard is open.
+// Moves `board` up by `lift` while the keyboard is open.
 void LiftForKeyboard(TextField* field, Node* board, float lift, Callback keyboard_closed = {});
 std::string TypedWithoutSpaces(const TextField* field);
 

@@ -62,7 +62,7 @@ std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool bring
     return LossNote(kCloudLacks, lost);
 }
 
-// Answers its button.
+// Fills the card of `save`, and returns the card's button.
 Button* FillSave(Node* card, const RecordSnapshot& save, const RecordSnapshot& other, bool with_time) {
     using V = ViewLogic;
     const auto text = [card](const char* name) { return V::GetChild<Text>(card, name); };
@@ -85,7 +85,7 @@ Button* FillSave(Node* card, const RecordSnapshot& save, const RecordSnapshot& o
 }  // namespace
 
 void RecordMenuView::InitView(Node* root) {
-    // Nothing but an answer closes these, and they lie over each other.
+    // Only an answer closes these pop-ups, and they lie over each other.
     BindPopup(root, {.mask = "Panel_record_choose",
                      .on_back = Popup::Ignore,
                      .counts = false,

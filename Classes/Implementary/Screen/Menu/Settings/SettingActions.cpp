@@ -50,7 +50,7 @@ EStringId RestoreMessage(CheckPurchaseRetType owned, CheckPurchaseRetType subscr
 void RestorePurchases() {
     if (Channel().IsChinaChannel()) return Say(kNothingToRestore);
     SetWaiting(true);
-    // The two answers come in any order, and a store may keep one to itself.
+    // The two answers come in any order, and a store may never send one of them.
     const auto answers = std::make_shared<std::vector<CheckPurchaseRetType>>();
     const auto answer = [answers](CheckPurchaseRetType result) {
         answers->push_back(result);

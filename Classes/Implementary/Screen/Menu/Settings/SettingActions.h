@@ -1,4 +1,4 @@
-// What the buttons of the settings do beyond their view. Answers may come when it has long closed.
+// What the buttons of the settings do beyond their view. Answers may come long after the view has closed.
 #pragma once
 
 #include <string>

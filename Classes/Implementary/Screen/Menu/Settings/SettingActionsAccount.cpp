@@ -65,7 +65,7 @@ void ShowRefusal(const std::string& message) {
     Say(Refusal(message));
 }
 
-// The settings hear of it, and go to the title.
+// The settings listen for the log-out, and go to the title.
 void LogOutForGood() {
     SetWaiting(false);
     if (GameScreen* screen = CurrentScreen()) screen->LockUi("LogoutAll");
@@ -92,7 +92,7 @@ void Connect(Callback channel_logged_in) {
 void SaveToCloud() {
     constexpr int64_t kRestSecs = 19;
     constexpr int kSaveOverNewerStep = 29;
-    // Below 0 the clock was set back.
+    // `since` is below 0 if the clock was set back.
     const int64_t since = Clock::Get().Seconds() - User().last_cloud_save_secs_;
     if (since >= 0 && since <= kRestSecs) return Say(kJustSaved);
 

@@ -22,7 +22,7 @@
 
 namespace {
 
-// What support calls the records, from the first on. Their tools read these names, slips included.
+// Support's names for the records, from id 1 on. Its tools read these names, spelling mistakes included.
 constexpr std::array<const char*, 116> kRecordNames{"VersionCode",
                                                     "TutorPassIds",
                                                     "MusicOn",

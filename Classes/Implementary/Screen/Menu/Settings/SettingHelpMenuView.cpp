@@ -17,7 +17,7 @@ void SettingHelpMenuView::InitView(Node* root) {
 }
 
 void SettingHelpMenuView::RefreshTexts() {
-    constexpr EViewId kCombos = 89;  // whose words are pictures
+    constexpr EViewId kCombos = 89;  // the page whose words are pictures
     if (id() != kCombos) return;
     const bool chinese = UserInfo::SharedUserInfo()->GetCurLangue() == UserInfo::ELangueType_Chinese;
     for (const char* number : {"1", "2", "3"}) {

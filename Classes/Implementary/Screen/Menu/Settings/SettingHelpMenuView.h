@@ -9,7 +9,7 @@ class SettingHelpMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterHelpMenu(int page, Callback close = {});  // the view is the page, whatever the number says
+    bool EnterHelpMenu(int page, Callback close = {});  // ignores `page`: each view is one page
     void ExitHelpMenu(Callback done = {}) { HidePopup(std::move(done)); }
 
     void InitView(Node* root) override;

@@ -40,7 +40,7 @@ constexpr struct {
 
 constexpr int kHelpPages = 7, kTapsForDump = 3;
 
-// A few buttons stand in one column beside the shield; more of them need its room.
+// A few buttons stand in one column beside the shield; more of them take its place.
 void ArrangePrivacy(Node* buttons, Node* shield) {
     constexpr int kOneColumn = 4;
     constexpr float kBesideShield = 150;
@@ -101,7 +101,8 @@ bool SettingMenuView::EnterSettingMenu() {
     for (ETab tab : {kSettingTab, kHelpTab, kPrivacyTab, kCommunityTab})
         OnPress(Find(kTabs[tab].button + std::string("_nor")), [this, tab] {
             UpdateLeftBotton(tab);
-            follow_armed_ = tab == kPrivacyTab || tab == kCommunityTab;  // meant: the privacy tab too
+            // On purpose for the privacy tab, too.
+            follow_armed_ = tab == kPrivacyTab || tab == kCommunityTab;
         });
     title_taps_ = 0;
     OnTap(Find("Image_title"), [this] {

@@ -1,5 +1,5 @@
-// The settings: a board of four tabs, and the small panels that open over it. What their buttons do outside
-// the view is SettingActions.
+// The settings: a board of four tabs, and the small panels that open over it. SettingActions has what their
+// buttons do outside the view.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ public:
     enum ETab { kSettingTab, kHelpTab, kPrivacyTab, kCommunityTab };
     void UpdateLeftBotton(ETab tab);
 
-    // --- The panels. The first also opens alone, from a level: two or three taps throw food away.
+    // --- The panels. EnterRejectMenu asks, also from a level, whether two or three taps throw food away.
     void EnterRejectMenu();
     void EnterLangueMenu();
     void EnterOrderMenu();
@@ -40,7 +40,7 @@ public:
 private:
     enum : Id { kBoard, kReject, kLangue, kOrder, kDelete, kAds, kPersonal, kSdks, kIcons, kWechat, kPcTips };
 
-    // A control of the board. The layout has their order.
+    // A control of the board. The layout decides the order.
     struct Entry {
         std::string_view path;
         bool shown;

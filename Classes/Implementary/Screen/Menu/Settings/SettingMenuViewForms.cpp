@@ -1,4 +1,4 @@
-// The panels that change the game for the player: language, claims by address or code, and deletion.
+// The panels that change the game for the player: language, claiming goods by e-mail or code, and deletion.
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -97,7 +97,7 @@ void SettingMenuView::CheckOrderHandle(const std::string& email) {
         User().start_version_number_ = std::min(lost->version(), kLatestStartVersion);
     Records().SetIntRecord(RecordId::kStartVersion, User().start_version_number_);
 
-    // Before the search: what it finds may be delivered inside the call.
+    // Before the search, since CheckLostOrder may run `delivered` before it returns.
     EnableOrderMenu(false);
     const Callback delivered = [view = Weak(this)] {
         if (view) view->EnableOrderMenu(true);

@@ -1,4 +1,4 @@
-// The panels that only tell, link or switch.
+// The panels that only show something, open a link or flip a switch.
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"

@@ -1,9 +1,9 @@
-// The game's pages on the web, opened outside of it. Their addresses are ServiceSettings.
+// The game's pages on the web, opened outside the game. ServiceSettings has their addresses.
 #pragma once
 
 namespace WebPages {
 
-// In Chinese for who plays in Chinese; the last two exist in one language only.
+// Open the Chinese page if the game is in Chinese. OpenKidsPrivacy and OpenSdkList have one language only.
 void OpenPrivacy();
 void OpenTerms();
 void OpenKidsPrivacy();

@@ -10,7 +10,7 @@
 namespace {
 
 void Report(VideoAction action) {
-    constexpr int kReportedPlace = 13;  // not the one at which it is shown; that is meant
+    constexpr int kReportedPlace = 13;  // on purpose not kChestVideo, the place that shows it
     ReportVideo(kReportedPlace, action);
 }
 

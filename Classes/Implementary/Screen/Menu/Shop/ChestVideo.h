@@ -3,6 +3,6 @@
 
 #include "Core/Callback.h"
 
-// Exactly one of the two runs, once.
+// Exactly one of the two callbacks runs, once.
 void WatchChestVideo(Callback hurried, Callback not_hurried);
 void ReportChestVideoPassedOver();

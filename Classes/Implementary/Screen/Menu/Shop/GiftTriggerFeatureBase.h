@@ -1,8 +1,8 @@
-// A base of every view that sells an offer: remembers how the player handled the one that shows, and tells
-// the growth engine of its opening and its end.
+// A base of every view that sells an offer: remembers how the player handled the offer shown, and reports its
+// opening and its end to the growth engine.
 #pragma once
 
-// Kinds of offers as the growth engine counts them, which isn't as the gift table does.
+// Kinds of offers as the growth engine numbers them. The gift table has other numbers.
 enum EGiftType : int {
     EGiftType_Beginner,
     EGiftType_Event,
@@ -21,11 +21,12 @@ class GiftTriggerFeatureBase {
 public:
     enum Result : int { kGiftUntouched, kGiftBought, kGiftFailed, kGiftShopClosed };
 
-    // `activity` is 0 for an offer of no event. A `type` that is no EGiftType counts as an event's.
+    // `activity`: the offer's event, or 0. A `type` that is no EGiftType counts as EGiftType_Event.
     void TriggerFeatureGiftPop(bool by_player, int activity, int gift, int type);  // forgets the result
-    void SetTriggerFeature(int result);                                            // a purchase is final
+    void SetTriggerFeature(int result);  // but after a purchase it stays kGiftBought
     void ResetTriggerFeature() { result_ = kGiftUntouched; }
-    void SendTriggerFeature(bool by_player, int activity, int gift, int type) const;  // one of the next two
+    // Calls one of the next two, by the result.
+    void SendTriggerFeature(bool by_player, int activity, int gift, int type) const;
 
     static void TriggerFeatureGiftHandle(bool by_player, int activity, int gift, bool bought, int type);
     static void TriggerFeatureGiftClose(bool by_player, int activity, int gift, int type, int extra);

@@ -148,7 +148,7 @@ bool MenuSubView::RefreshTiers() {
         if (!IsShown(pay_[tier])) continue;
         const bool is_trial =
             tier == ESubPurchaseType_Week && Tier(tier)->is_never_bought() && !Channel().IsAmazonChannel();
-        // The first place is the gift's once a tier is held.
+        // Once the player holds a tier, the first place belongs to the gift.
         PlaceAt(pay_[tier], "Node_place" + std::to_string(tier - std::max(held, 0) + 1));
         SetShown(pay_[tier], {"Text_time", "Text_pay"}, !is_trial);
         SetShown(pay_[tier], {"Text_trial"}, is_trial);

@@ -32,7 +32,7 @@ private:
 
     void RefreshSub(Id form);  // with fresh prices
     void RefreshSubsShop(Id form);
-    bool RefreshTiers();  // whether one is held
+    bool RefreshTiers();  // whether the player holds a tier
     void SetBusy(Id form, bool busy);
     void Buy(int tier);
     void AskForGift(Id form);

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Lives in the callbacks of the purchase under way, and so ends with them at the latest.
+// Owned by the callbacks of the purchase under way, so it ends with them at the latest.
 std::weak_ptr<bool> under_way;
 
 bool MinorMayNotPay(const PurchaseInfo& purchase) {
@@ -45,7 +45,7 @@ bool StorePurchase::Start(StorePurchase sale) {
         };
     };
     if (is_down && !sale.fails_with_store) sale.failed = {};
-    // The screen that sold it owns the callbacks' view.
+    // `shown` and `failed` run only on the screen that sold the goods: it owns their view.
     const auto on_screen = [screen = Weak<GameScreen>(CurrentScreen())](Callback then) -> Callback {
         return [screen, then = std::move(then)] {
             if (screen.get() == CurrentScreen()) Run(then);

@@ -1,7 +1,7 @@
 // The one way in which a view sells something for real money:
 //
-//     StorePurchase::Start({.purchase = pack, .offer = gift, .from = button, .lock = [this] { LockButtons();
-//     },
+//     StorePurchase::Start({.purchase = pack, .offer = gift, .from = button,
+//                           .lock = [this] { LockButtons(); },
 //                           .shown = [this] { Refill(); }, .failed = [this] { UnlockButtons(); }});
 #pragma once
 
@@ -14,12 +14,12 @@ class PurchaseInfo;
 
 struct StorePurchase {
     const PurchaseInfo* purchase = nullptr;
-    const GiftInfo* offer = nullptr;  // that sells it, and books it whenever it is paid; none: the shop
+    const GiftInfo* offer = nullptr;  // sells `purchase`, and records its payment; null: the shop sells it
     Node* from = nullptr;             // where the goods fly from
 
-    // Disables the view's buttons. Skipped at the one store that may never answer.
+    // Disables the view's buttons. Skipped if the store may never answer.
     Callback lock = {};
-    // In the same write as the goods, also after the view has gone, and so touches no view.
+    // Runs in the same write that stores the goods. The view may have gone by then: don't use it.
     Callback paid = {};
     // One of these two runs, once, unless the screen was left meanwhile. A store that is silent for too long
     // has failed; if it takes the money after all, `shown` runs as well.

@@ -16,7 +16,7 @@ namespace {
 
 constexpr EStringId kNoVideo = 22;
 
-// Answers what takes the message away again, unless the player has.
+// Tells the player that there is no video. The returned callback closes the message if it still shows.
 Callback SayThatThereIsNone() {
     const auto shows = std::make_shared<bool>(true);
     const Callback gone = [shows] { *shows = false; };
@@ -59,7 +59,7 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
     latest = video;
 
     User().ShowVideoAd(position, [video](EAdPlatformType, EAdResultCode result) {
-        // It comes after all, and a level may go on behind it.
+        // The video comes after all: closes the message, since a level may go on behind it.
         if (result == EAdResultCode_Show) Run(std::exchange(video->take_back, {}));
         if (result != EAdResultCode_Show && result != EAdResultCode_Click) return video->End(result);
         video->has_begun = true;

@@ -1,6 +1,6 @@
-// A video for a reward, with one outcome: exactly one of the callbacks runs, once, whatever the ad service
-// says or leaves unsaid. Either may run inside the call. A player who gets no video is told so, unless the
-// caller has words of its own. `heard` is told each result up to the outcome, for reports.
+// Shows a video for a reward, with one outcome: exactly one of `rewarded` and `not_rewarded` runs, once, even
+// if the ad service never answers. It may run inside the call. `tells_failure`: a player who gets no video is
+// told so. `heard` gets each result up to the outcome, for reports.
 //
 // The exception: a service that has kept silent for too long may show the video after all. If it is watched
 // to its end, and no other was asked for, `rewarded` runs after `not_rewarded`, wherever the player is by
@@ -13,7 +13,7 @@
 void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded = {},
                 bool tells_failure = true, std::function<void(EAdResultCode)> heard = {});
 
-// Tells the growth engine what became of a video. It hears by itself of those that were shown.
+// Tells the growth engine what became of a video. AdShows reports those that were shown.
 enum class VideoAction { PassedOver, Runs, Left, Paid };
 void ReportVideo(EIncentiveAdPosType position, VideoAction action);
 inline void ReportVideoPassedOver(EIncentiveAdPosType position) {

@@ -1,5 +1,5 @@
-// The mail box: the list, one mail with what it holds, and the question before read ones are deleted. The
-// mails and their marks are MailManager's.
+// The mail box: the list, one mail with what it holds, and the question before read mails are deleted.
+// MailManager has the mails and their marks.
 #pragma once
 
 #include <vector>
@@ -45,6 +45,6 @@ private:
     std::vector<Ref<MailInfo>> mails_;  // as listed
     int detail_openings_ = 0;           // tells a late call that its mail was closed meanwhile
     ScrollView* list_ = nullptr;
-    Widget* holder_ = nullptr;  // of the list and all that needs one
+    Widget* holder_ = nullptr;  // of the list and of all that hides when there is no mail
     ImageView* collect_ = nullptr;
 };

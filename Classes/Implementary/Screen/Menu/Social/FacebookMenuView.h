@@ -1,5 +1,5 @@
-// Invites the player to follow the game's page, for gems that come once. It stays until they were paid, or
-// the player puts it off.
+// Invites the player to follow the game's page, for gems that come once. It stays until the gems are paid
+// or the player puts it off.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -27,7 +27,7 @@ REGISTER_VIEW(GuildUserEditMenuView)
 
 namespace {
 
-// Special heads first, the newest of them in front. One of them shows even before it is owned.
+// Special heads come first, the newest in front. The operation head shows even before the player owns it.
 std::vector<int> RefreshHeadList() {
     std::vector<int> ids;
     for (const auto& [id, head] : Heads().head_infos()) {
@@ -45,7 +45,7 @@ std::vector<int> GetHeadFrameList() {
     return ids;
 }
 
-// The open one lies before the strip, which has the order 1.
+// The open tab lies in front of the strip, whose order is 1.
 void RefreshPageTab(ImageView* tab, bool is_open) {
     constexpr int kClosedTab = 20620, kOpenTab = 20621;
     constexpr Color kInk{92, 46, 26, 255};
@@ -108,7 +108,7 @@ void GuildUserEditMenuView::GotoPageTab(PageTab tab) {
     }
 }
 
-// Meant: who has no name gets one for good, whether he saves or not.
+// On purpose: players without a name get one for good, whether they save or not.
 void GuildUserEditMenuView::UpdateName() {
     const auto roll = [this] { ShowName(Random::Get().Int(Avatars::kFirstName, Avatars::kLastName)); };
     const int stored = Utils::ToInt(Guilds().CurrentUserName());
@@ -126,7 +126,7 @@ void GuildUserEditMenuView::ShowName(EStringId name) {
     SetTexts(panel(), {{"Image_input_name_bg/TextField_name", name}});
 }
 
-// The service has a say in the name and the head; a frame alone is stored offline too.
+// The service may refuse the name or the head. A frame alone is stored without asking it, so offline, too.
 void GuildUserEditMenuView::Save(bool opens_guild) {
     const auto saved = [view = Weak(this), frame = frame_, opens_guild] {
         if (frame != Guilds().CurrentUserIconFrameID() && HeadFrames().IsDressPurchase(frame))
@@ -135,7 +135,7 @@ void GuildUserEditMenuView::Save(bool opens_guild) {
     };
     const std::string name = std::to_string(name_);
     std::string head = Guilds().CurrentUserIcon();
-    // Who has never saved one wears the first. That is stored where he picks heads, and for the guild.
+    // Players who never saved a head wear the first. It's stored only from the heads' page or for a guild.
     if (!opens_guild && IsShown(frames_.panel)) head = Avatars::OrFirst(head);
     if (name == Guilds().CurrentUserName() && avatar_ == head) return saved();
     MenuTools::SetWaiting(true);

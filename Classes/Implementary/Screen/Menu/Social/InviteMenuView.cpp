@@ -36,7 +36,7 @@ std::string LevelToPass() {
 constexpr EStringId kStartsToPlay = 700065, kPassesLevel = 700066, kReachesLevel = 700067;
 constexpr struct {
     EStringId description;
-    std::string (*goal)();  // in place of its sign
+    std::string (*goal)();  // replaces "#" in `description`
     int reward;
 } kTasks[InviteUserInfo::kTasks] = {
     {kStartsToPlay, [] { return std::string(); }, 621},
@@ -96,7 +96,7 @@ bool InviteMenuView::EnterRuleMenu() {
     return true;
 }
 
-// --- Those who came
+// --- The friends who came
 
 bool InviteMenuView::EnterMyInviteMenu(Callback on_close) {
     if (!ShowPopup("EnterMyInviteMenu", std::move(on_close), kMyInvites)) return false;
@@ -115,7 +115,7 @@ void InviteMenuView::RefreshMyInviteMenu() {
          .fill = [this](int index, Widget* row) { RefreshInviteUserListData(index, row); }});
 }
 
-// Where they stand: the list may have been scrolled since a reward set off.
+// Looks for the rows anew: the list may have been scrolled since a reward began to fly.
 void InviteMenuView::RefreshRows() {
     if (!list_) return;
     for (const Ref<Node>& child : list_->Children())
@@ -145,7 +145,8 @@ void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
 void InviteMenuView::Collect(const std::string& user_id, int task, Button* button) {
     InviteUserInfo* user = Invited().GetUserInfoWithId(user_id);
     if (!user || user->tasks[task] != InviteUserInfo::kDone) return;
-    const auto mark = [user, task] { user->tasks[task] = InviteUserInfo::kCollected; };  // inside the call
+    // Runs inside GetInviteRewardWithID.
+    const auto mark = [user, task] { user->tasks[task] = InviteUserInfo::kCollected; };
     const auto landed = [view = Weak(this)] {
         if (view) view->RefreshRows();
     };

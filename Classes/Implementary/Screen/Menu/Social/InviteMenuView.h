@@ -1,5 +1,5 @@
-// Inviting friends: the three rewards that each one brings, the list of those who came, and the rules. The
-// last two open over the first. No player gets here while InviteUserList is switched off.
+// Inviting friends: the three rewards that each one brings, the list of those who came, and the rules. List
+// and rules open over the rewards. No player gets here while InviteUserList is switched off.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -18,7 +18,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    enum : Id { kInvite, kRules, kMyInvites };  // from below
+    enum : Id { kInvite, kRules, kMyInvites };  // the lowest first
 
     void RefreshInviteMenu();
     void RefreshMyInviteMenu();

@@ -30,7 +30,8 @@ namespace {
 
 using Location = MenuConnect::Location;
 
-// The account may have a save of its own. A game that has begun starts anew from the title with either.
+// Asks which save to keep if the account has one of its own. A game that has begun then starts anew from the
+// title, whatever the choice.
 void ChooseSave(Location location) {
     const auto go_on = [location] {
         location == Location::Homepage ? MenuConnect::DispatchSocialStatusChanged()
@@ -126,14 +127,14 @@ void MenuConnect::RefreshConnectUi() {
         offer(button, service.IsOffered());
     }
     offer(sign_out_, Accounts().IsAnySocialBound());
-    // Meant: the same sign of Play Games never shows.
+    // On purpose: the same sign on the button of Play Games never shows.
     SetShown(Find(buttons_, "Image_google_bg/Image_icon_en"),
              !Accounts().IsBoundGoogleToOstrel() && User().GetCurLangue() == kEnglish);
     SetShown(agreement_, NeedsConsent());
     ArrangeButtons(shown);
 }
 
-// In the middle while they fit, else from the top.
+// Centres the buttons while they fit, else begins at the top.
 void MenuConnect::ArrangeButtons(const std::vector<Node*>& shown) {
     constexpr float kHeight = 83, kGap = 24, kRim = 6;
     if (!buttons_) return;

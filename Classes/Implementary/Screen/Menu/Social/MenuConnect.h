@@ -1,5 +1,5 @@
-// Binds the player's progress to an account of another service, or signs out of all of them. Its layout goes
-// when it closes, so what answers later uses neither a widget nor a field.
+// Binds the player's progress to an account of another service, or signs out of all of them. Closing it
+// releases its layout, so late answers use neither a widget nor a field.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -25,7 +25,7 @@ REGISTER_VIEW(MessageMenuView)
 
 namespace {
 
-// Gifts of energy fly there.
+// Shows the energy counter over the menu: gifts of energy fly there.
 void KeepEnergyInSight() {
     FrameMenuView* hud = Views().GetExistFrameMenuView();
     if (!hud) return;
@@ -33,7 +33,7 @@ void KeepEnergyInSight() {
     hud->MenuUIShowAction(HudBlock::kEnergy, HudLayer::kOverMenus);
 }
 
-// It all comes back with the last pop-up's end.
+// Hides the HUD until the last pop-up closes.
 void ReleaseHud() {
     FrameMenuView* hud = Views().GetExistFrameMenuView();
     if (!hud) return;
@@ -87,7 +87,7 @@ void MessageMenuView::Close() {
 
 void MessageMenuView::RefreshMessages() {
     Messages().ClearInvalidGuildMessages();  // their rows would be empty
-    std::vector<Ref<MsgInfo>> listed;        // the list may lose some while they show
+    std::vector<Ref<MsgInfo>> listed;        // Messages() may lose some while they show
     for (int index = 0; index < Messages().msgs_size(); ++index)
         listed.push_back(Messages().msg_for_index(index));
     const auto fill = [this, listed](int index, Widget* row) { RefreshMessage(listed[index], row); };
@@ -126,7 +126,7 @@ void MessageMenuView::RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Wid
     AddClickListener(button, [this, message] { OpenReward(*message); });
 }
 
-// Meant: the message stays, unread, and opens its link again.
+// On purpose: the message stays unread, and can open its link again.
 void MessageMenuView::OpenReward(MsgInfo& message) {
     acted_ = true;
     if (const AmazonItemInfo* item = message.GetAmazonItemInfo()) Platform().OpenUrl(item->link());

@@ -32,7 +32,7 @@ private:
     void Answer(const GuildMessageInfo& task, bool accepts);
     void OpenReward(MsgInfo& message);
     void Dismiss();
-    void Report(const MsgInfo* used) const;  // none: it closes without any
+    void Report(const MsgInfo* used) const;  // null: none was used
 
     ScrollView* list_ = nullptr;
     Widget *model_ = nullptr, *close_ = nullptr;

@@ -37,7 +37,7 @@ namespace {
 constexpr EStringId kNoRoomForEnergy = 30572;
 constexpr int kFullEnergy = 5;
 
-// The task is answered, or nobody waits for it any more.
+// Ends a task that is answered, or that nobody waits for any more.
 void Finish(const std::string& task_id) {
     const Settings::Batch together;
     if (GuildMessageInfo* task = GuildMessages().GetGuildTaskMsgInfoWithId(task_id)) task->is_helped = true;
@@ -77,7 +77,7 @@ void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, 
     AddClickListener(button, [this, button, id = task.msg_id] { Collect(id, button); });
 }
 
-// Meant: the energy is granted also when the service has failed.
+// On purpose: grants the energy even if the service has failed.
 void MessageMenuView::Collect(const std::string& task_id, Button* button) {
     acted_ = true;
     if (Player().GetUIEnergyNum() >= kFullEnergy && !User().is_debug_) return Say(kNoRoomForEnergy);
@@ -88,7 +88,7 @@ void MessageMenuView::Collect(const std::string& task_id, Button* button) {
     Guilds().CollectEnergyFromHelp(task_id, collected);
 }
 
-// As much as there is room for; the first helpers go on waiting.
+// Grants as much energy as there is room for. The rest stays in the message.
 void MessageMenuView::AddEnergy(const std::string& task_id) {
     PlayerInfo& player = Player();
     GuildMessageInfo* task = GuildMessages().GetGuildTaskMsgInfoWithId(task_id);
@@ -160,7 +160,7 @@ void MessageMenuView::Answer(const GuildMessageInfo& task, bool accepts) {
     enum Kind { kInvitation = 1, kApplication = 9 };
     constexpr EStringId kCookHasGuild = 600412;
     const bool is_invitation = task.type == QZMessageType_Invitation;
-    GuildErrors::Words words;  // an application is somebody else's
+    GuildErrors::Words words;  // for an application, errors are about the other player
     if (!is_invitation) words[GameGuildManager::kHasGuild] = kCookHasGuild;
     MenuTools::SetWaiting(true);
     const auto over = [view = Weak(this)](bool, const std::string&) {
@@ -171,7 +171,7 @@ void MessageMenuView::Answer(const GuildMessageInfo& task, bool accepts) {
         const bool has_other_guild = !is_invitation && message == GameGuildManager::kHasGuild;
         if (ok || message == GameGuildManager::kGone || has_other_guild) Finish(id);
         if (ok) Guilds().CollectGuildHandle(is_invitation ? kInvitation : kApplication, accepts);
-        if (ok && accepts) return Guilds().RefreshGuild(over);  // the player's new guild, or his new member
+        if (ok && accepts) return Guilds().RefreshGuild(over);  // shows the new guild, or the new member
         over(ok, message);
         if (!ok) GuildErrors::SayAfterLook(message, 0, words);
     };

@@ -1,5 +1,5 @@
-// A grid in which the player picks one of his heads or frames. It fills from the top with copies of a hidden
-// cell, and has one mark behind the cell that is picked and one on the corner of that in use.
+// A grid in which players pick one of their heads or frames. It fills from the top with copies of a hidden
+// cell, and has one mark behind the picked cell and one on the corner of the cell in use.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@ class Node;
 class ScrollView;
 
 struct PickGrid {
-    // A cell for each id, with that as its tag. Both marks go until they are set again.
+    // Makes a cell for each id, with the id as its tag. Hides both marks until they are set again.
     void Fill(const std::vector<int>& ids, const std::function<void(int id, ImageView* cell)>& fill) const;
     // Nothing changes for an id without a cell.
     void Select(int id) const;

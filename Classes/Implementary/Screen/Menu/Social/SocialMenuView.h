@@ -1,4 +1,4 @@
-// Trades energy with friends: one page to ask them and collect what they sent, one to answer their asks.
+// Trades energy with friends: one page to ask them and collect what they sent, one to answer their requests.
 #pragma once
 
 #include <functional>
@@ -24,12 +24,12 @@ private:
     using Answer = std::function<void(bool success, const std::string& text)>;
 
     void RefreshFacebook(EFacebookViewMenuType page);
-    void RefreshFacebookFriend(const Ref<FacebookFriend>& one, Widget* row);  // none: the invitation
+    void RefreshFacebookFriend(const Ref<FacebookFriend>& one, Widget* row);  // null: the invitation
     void RefreshSendFriend(const Ref<FacebookFriend>& one, Widget* row);
 
     void Ask(const std::vector<std::string>& friends);
     void Collect(const Ref<FacebookFriend>& sender, Node* from);
-    // The screen waits until the answer that this makes has come. A failure is told to the player.
+    // Keeps the screen waiting until the returned callback runs, which also tells the player of a failure.
     Answer Await(Callback succeeded, bool counts = true);
 
     Widget* tabs_[2] = {};

@@ -14,10 +14,10 @@ struct FlightStyle {
     Vec2 float_area{10, 20};
 };
 
-// An amount in a few steps: as many as icons fly.
+// Splits an amount into a few steps, one for each icon that flies.
 struct Steps {
     static int For(int amount) { return amount <= 10 ? amount : amount <= 50 ? 10 : 20; }
-    // How much of the amount is still to come after that step, from 0.
+    // How much of `amount` is still to come after `step`, which counts from 0.
     static int Left(int amount, int steps, int step) {
         return step + 1 >= steps ? 0 : amount - (step + 1) * std::max(1, amount / steps);
     }
@@ -27,13 +27,13 @@ struct RewardFlights::Flight {
     int amount = 0, icons = Steps::For(amount);
     Node *source = nullptr, *target = nullptr;  // no target: only the amount shows
     const StaticRes* picture = nullptr;
-    const char* count_template = "Text_element_badge";  // none: no amount shows
+    const char* count_template = "Text_element_badge";  // null: shows no amount
     std::string words = "+" + std::to_string(amount);
     FlightStyle style = {};
     Vec2 offset = {};
-    int hud_blocks = 0;  // that come in for it
+    int hud_blocks = 0;  // that slide in for the flight
     int arrival_sound = 122, launch_sound = 0;
-    bool bumps = true;  // the target, at each arrival
+    bool bumps = true;  // bumps the target at each arrival
     OnStepOf on_step = {};
     Callback on_end = {};
 };
@@ -42,7 +42,7 @@ struct RewardFlights::Flight {
 struct HudMoney {
     static const HudMoney kCoins, kGems;
 
-    static HudMoney CoinsOf(int city);  // 0: the one shown
+    static HudMoney CoinsOf(int city);  // 0: the city shown
 
     int Balance() const;
     void Refresh() const;
@@ -52,7 +52,7 @@ struct HudMoney {
     int block;
     const char* icon;
     int sound;
-    int city = 0;  // another than the one shown, whose coins the counter lends itself to
+    int city = 0;  // not 0: the counter shows the coins of this other city for a while
 };
 
 void BumpNode(Node* node);

@@ -40,7 +40,7 @@ const char kEnergyTarget[] = "Node_energy/Text_time";
 
 Node* OnHud(std::string_view path) { return HomeHud() ? HomeHud()->FindWidget(path) : nullptr; }
 
-// Up to five one by one, then in fives: at `many` and at twice as many.
+// Up to 5 icons; 10 above `many`, and 15 above twice as many.
 int IconsInFives(int amount, int many) {
     return amount < 5 ? amount : amount <= many ? 5 : amount <= 2 * many ? 10 : 15;
 }
@@ -107,7 +107,7 @@ float RewardFlights::RefreshExpGetAni(int amount, Callback on_end, Node* source)
                                      player.GetPlayerTempLv(amount, icons, icon));
     };
     const auto end = [on_end = std::move(on_end)] {
-        if (HomeHud()) HomeHud()->RefreshGem(true);  // meant: a new level may have paid gems
+        if (HomeHud()) HomeHud()->RefreshGem(true);  // a new player level may have paid gems
         Run(on_end);
     };
     return Fly({.amount = amount,
@@ -181,7 +181,7 @@ float RewardFlights::ShowToolsGetAni(int amount, Callback on_end, Node* source) 
     const SurpriseChestInfo* chest = type == ESurpriseChestType_Ordinary ? chests.ordinary_chest()
                                      : type > 0                          ? chests.gold_chest()
                                                                          : nullptr;
-    if (chest) level->ResetSurpriseChestType();  // it flies once
+    if (chest) level->ResetSurpriseChestType();  // the chest flies only once
     if (!chest || !chest->IsRunning()) return Fly({.on_end = std::move(on_end)});
     return Fly({.amount = amount,
                 .source = source,

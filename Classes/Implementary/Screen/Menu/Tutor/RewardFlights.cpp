@@ -1,4 +1,4 @@
-// The one flight, and what flies to the HUD's counters and lists.
+// The flight that all others use, and what flies to the HUD's counters and lists.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
 #include <algorithm>
@@ -71,7 +71,7 @@ void HudMoney::Show(int count, bool is_gain) const {
         is_coins ? hud->RefreshLoseCoin(count) : hud->RefreshLoseGem(count);
 }
 
-// Its other actions go on.
+// Leaves the node's other actions running.
 void BumpNode(Node* node) {
     if (!node) return;
     const Vec2 rest = node->RestScale();
@@ -92,8 +92,8 @@ void RewardFlights::ShowCount(const Flight& flight) {
     if (!pattern) return;
     const Ref<Node> copy = pattern->Clone();
     static_cast<Text*>(copy.get())->SetString(flight.words);
-    // Amounts from one place form a column: upwards, clear of a restaurant's sign, but down from the HUD. One
-    // that has reached the HUD goes on beside it, towards the middle.
+    // Amounts from one place form a column: upwards, clear of a restaurant's sign, but downwards if they
+    // start near the HUD. A column that reaches the HUD continues in a new one, towards the middle.
     constexpr float kHudHeight = 120, kNextColumn = 140;
     const Vec2 room = layer_->Size(), size = copy->Size();
     const Vec2 start = layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2));
@@ -125,7 +125,7 @@ float RewardFlights::Fly(Flight flight) {
                          sound = flight.arrival_sound, bumps = flight.bumps](int icon) {
         if (sound != 0) Sounds().PlayEffect(sound);
         if (on_step) on_step(icon, icons);
-        if (bumps) BumpNode(target);  // after the step, whose shake would stop it
+        if (bumps) BumpNode(target);  // after `on_step`, whose shake would stop the bump
     };
     const FlightStyle& style = flight.style;
     const Particle* trail = style.has_trail ? ParticleTbl::SharedParticalTbl()->particle(kTrail) : nullptr;
@@ -146,7 +146,7 @@ float RewardFlights::FlyToNode(Flight flight, const Callback& on_start) {
     if (!HomeHud() || flight.amount < 1) return Nothing(flight.on_end);
     Run(on_start);
     if (flight.target || !flight.on_end || !layer_) return Fly(std::move(flight));
-    // The amount is read meanwhile.
+    // Leaves time to read the amount.
     ViewDelays::DelayTimeFunc(kWaitWithoutTarget, std::exchange(flight.on_end, {}), layer_);
     Fly(std::move(flight));
     return kWaitWithoutTarget;
@@ -254,7 +254,7 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     const bool to_bar = activity && activity->Is(ActivityKinds::kLongCollects);
     const bool lights_bar = to_bar && highlight_at_start;
     if (lights_bar) HomeHud()->SetLongCollectActivityEntryEnable(false);
-    // Who turns its light off later also lowers it.
+    // Callers who turn the bar's highlight off later also lower the bar.
     if (lights_bar && !highlight_off_at_end)
         HomeHud()->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus);
     Node* entry = HomeHud()->GetActionNode(tag);

@@ -1,8 +1,9 @@
 // Rewards that fly from where they were earned to where they are kept, and counts that run down when
-// something is spent. All is only shown: the caller has granted or taken it before.
+// something is spent. This is only for show: the caller has granted or taken it before.
 //
-// Flights answer their seconds, 0 when nothing flies. `on_end` runs exactly once, then before they return.
-// Without a source they start from the middle of the screen. Pictures are numbers of the resource table.
+// Flights return how many seconds they take. `on_end` runs exactly once; if nothing flies, it runs at once
+// and the result is 0. Without a source they start from the middle of the screen. Pictures are numbers of the
+// resource table.
 #pragma once
 
 #include <functional>
@@ -23,7 +24,7 @@ public:
     // --- To any node, while the home HUD is there
     float RefreshGetAni(int amount, Node* source, Node* target, int picture, Callback on_start = {},
                         OnStepOf on_step = {}, Callback on_end = {}, Vec2 offset = {});
-    // Without the amount, to where a slid-out block at the left will be.
+    // Shows no amount, and flies to where a block at the left will be once it has slid in.
     float RefreshGetAniNoShowNum(int amount, Node* source, Node* target, int picture, Callback on_start = {},
                                  OnStepOf on_step = {}, Callback on_end = {});
 
@@ -32,11 +33,11 @@ public:
                            Callback on_end = {});
     float RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start = {},
                             OnStep on_step = {}, Callback on_end = {}, int city = 0);
-    // A menu's own sign of gems, with their count in "Text_gem". While it shows they fly there, and the HUD's
-    // counter stays away.
+    // Lends a menu's own gem counter, with the number in "Text_gem". While it shows, gems fly there, and the
+    // HUD's counter stays away.
     static void LendGemSign(Node* sign);
     float RefreshPiggyGetAni(int amount, Node* source, Callback on_end = {});
-    // To the entry of the event, or without one to that of the HudTag `tag`.
+    // Flies to the event's entry, or without an event to the entry of the HudTag `tag`.
     float RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,
                                Callback on_start = {}, OnStep on_step = {}, Callback on_end = {},
                                int tag = -1, bool highlight_at_start = true,
@@ -58,7 +59,7 @@ public:
                                   Callback on_end = {});
     static bool RefreshCoinLoseAni(int amount, Callback on_start = {}, OnStep on_step = {},
                                    Callback on_end = {});
-    // `current`: the count after the change, whose sign doesn't matter.
+    // `current`: the count after the change. The sign of `change` doesn't matter.
     static bool RefreshItemLoseAni(int change, int current, Node* node, Callback on_start = {},
                                    std::function<void(int count)> on_shown = {}, Callback on_end = {});
 

@@ -1,4 +1,4 @@
-// Counts that run down.
+// Counts that run down when something is spent.
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -41,7 +41,7 @@ bool RewardFlights::RefreshLoseAni(int amount, Node* node, Callback on_start, On
     Run(on_start);
     node->Run(Sequence({Wait(kPause), ScaleTo(1.5f, kSwellSecs), ScaleTo(1, kSwellSecs)}), Vec2{1, 1});
 
-    // On a child of its own: whatever stops the node's actions doesn't lose the count's end.
+    // The count runs on a child of its own, so that it ends even if the node's actions are stopped.
     const int steps = Steps::For(amount);
     Actions count{Wait(kPause)};
     for (int step = 0; step < steps && on_step; ++step)

@@ -28,7 +28,7 @@ bool CanSee(const Node& node, Vec2 point) {
 std::optional<Rect> Hole::Box() const {
     if (!node) return place.w > 0 ? std::optional(place) : std::nullopt;
     const Rect own = BoxOf(*node.get());
-    // By its parent's scale, so that the hole doesn't breathe with the widget.
+    // Uses the parent's scale, so that the hole doesn't grow and shrink with the widget.
     const float unit = node->Parent() ? node->Parent()->ToWorld().Bounds({0, 0, 1, 1}).w : 1;
     const Vec2 middle = own.Middle() + shift * unit;
     if (!CanSee(*node.get(), middle)) return {};

@@ -8,7 +8,7 @@
 #include "engine/base/Object.h"
 #include "engine/scene/Node.h"
 
-// An opening in the dark mask. It follows its widget, and closes while that can't be seen.
+// An opening in the dark mask. It follows its widget, and closes while the widget can't be seen.
 struct Hole {
     static Hole Around(Node* node, float grow = 1) { return {.node = node, .grow = grow}; }
     static Hole Sized(Node* node, Vec2 size, Vec2 shift = {}) {
@@ -22,20 +22,20 @@ struct Hole {
 
     Weak<Node> node = {};
     float grow = 1;
-    Vec2 size = {}, shift = {};  // as its layout counts them; without a size the widget's own
+    Vec2 size = {}, shift = {};  // in the layout's units; no `size`: as large as the widget
     float ratio = 0.8f;          // of the oval's height to its width
-    bool is_shaped = false;      // like the widget's picture, and no oval
-    Rect place = {};             // of one that has no widget
+    bool is_shaped = false;      // like the widget's picture, not an oval
+    Rect place = {};             // of a hole without a widget
 };
 
 struct TutorTip {
-    std::string text = {};  // none: no board
+    std::string text = {};  // empty: no board
     Hole hole = {}, second_hole = {};
     bool has_hand = true;        // without hand or hole any touch answers
     bool allow_outside = false;  // after a while a touch beside the hole answers too
-    bool cook_waves = true;      // else she points
+    bool cook_waves = true;      // false: the cook points
     bool slash_breaks = false;   // each "/" of the text begins a line
-    int touches = 1;             // that answer it, in quick succession
+    int touches = 1;             // how many in quick succession answer the tip
 };
 
 enum class TipAnswer { Target, Outside, TimeUp };
@@ -45,5 +45,5 @@ struct BoardPlace {
     bool is_mirrored = false;  // the cook stands on its right
 };
 
-// On the other half of the screen than the hole, and clear of both holes where there is room.
+// Puts the board on the half of the screen without the hole, and clear of both holes where there is room.
 BoardPlace LayoutTipsBoard(Vec2 screen, Vec2 home, Vec2 size, Rect hole, Rect second_hole = {});

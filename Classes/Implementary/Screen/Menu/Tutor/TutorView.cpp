@@ -27,7 +27,7 @@ namespace {
 constexpr float kOpeningSecs = 0.25f, kSecsUntilSkip = 2.8f, kSecsToNextTouch = 0.3f;
 constexpr EAudioId kOpenSound = 14, kHitSound = 15;
 
-// Its middle comes to the box's.
+// Centres the node on the box, scaled to `share` of it.
 void Cover(Node* node, Rect box, float share) {
     const Vec2 own = node->Size();
     node->SetAnchor({0.5f, 0.5f});
@@ -146,11 +146,11 @@ void TutorView::PlaceBoard() {
         hole ? LayoutTipsBoard(screen, board_home_, board_->Size(), *hole, second.value_or(Rect{}))
              : BoardPlace{screen / 2};
     board_->SetPosition(place.middle);
-    text_->SetScale(Vec2{place.is_mirrored ? -1.f : 1.f, 1});  // so that it reads as usual
+    text_->SetScale(Vec2{place.is_mirrored ? -1.f : 1.f, 1});  // the mirrored board would mirror its text
 }
 
 void TutorView::FollowTargets(bool moves_board) {
-    constexpr float kFrameShare = 1.16f;  // its glow lies around the hole
+    constexpr float kFrameShare = 1.16f;  // the frame's picture includes a glow around the hole
     constexpr float kJump = 40;
     const float open = BackOut(std::min(tip_secs_ / kOpeningSecs, 1.f));
     const Hole* holes[] = {&tip_->hole, &tip_->second_hole};
@@ -178,7 +178,7 @@ void TutorView::FollowTargets(bool moves_board) {
 
 void TutorView::RefreshDataOnScreenSizeChanged(Vec2) {
     EndHandTips();
-    // Once the other views have moved their widgets.
+    // Runs once the other views have moved their widgets.
     const Callback lay_out = [this] {
         if (!tip_) return;
         tip_->hole.ScrollIntoView();

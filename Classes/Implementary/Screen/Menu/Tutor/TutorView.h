@@ -20,25 +20,25 @@ public:
     using ViewLogic::ViewLogic;
     using OnAnswer = std::function<void(TipAnswer)>;
 
-    // --- Forced tips. One is answered once, and stays until it is ended or another takes its place. The
+    // --- Forced tips. A tip is answered once, and stays until it is ended or another takes its place. The
     // touch never reaches what lies in the hole.
     void StartForceTips(TutorTip tip, OnAnswer on_answer);
-    // Ends by itself. Under another tip it shows nothing; `done` comes after the seconds either way.
+    // Ends by itself. Shows nothing while another tip shows; `done` runs after `secs` either way.
     void AutoForceTips(TutorTip tip, float secs, Callback done = {});
     void EndForceTips();
-    void HideForceTips();  // out of sight and touch, until the next
+    void HideForceTips();  // until ShowForceTips, or the next tip
     void ShowForceTips();
     const TutorTip* tip() const { return tip_ ? &*tip_ : nullptr; }
-    std::optional<Vec2> GetWantedTouch() const;  // none while no touch would answer
-    void RefreshGuard();                         // a tutorial has begun or ended
+    std::optional<Vec2> GetWantedTouch() const;  // empty while no touch would answer
+    void RefreshGuard();                         // call it when a tutorial has begun or ended
 
-    // --- A hand that blocks nothing (TutorViewHints.cpp, as what follows). It gives way to forced tips.
-    // False: one of them, or another hand, shows.
+    // --- A hand that blocks nothing, and gives way to forced tips. From here on: TutorViewHints.cpp.
+    // False: a forced tip or another hand shows.
     bool AutoHandTips(Vec2 point, float secs, bool clear_on_play);
     void StartHandTips(Vec2 point);
     void MoveHandTips(Vec2 point);
     void EndHandTips();
-    void EndHandTipsOnPlay();  // unless it was started to stay
+    void EndHandTipsOnPlay();  // not if AutoHandTips was told to keep it
     bool IsHandShown() const;
 
     // --- Bubbles stack, four at most, and fade by themselves. They stand at the bottom, or at the top where
@@ -87,6 +87,6 @@ private:
     int tips_shown_ = 0;
     float tip_secs_ = 0;
     int touches_ = 0;
-    float last_touch_ = 0;  // by the tip's seconds
+    float last_touch_ = 0;  // tip_secs_ at that touch
     bool clears_on_play_ = true;
 };

@@ -1,5 +1,5 @@
-// The buttons of one panel, of which the first press decides: while it is locked they take no touches, and
-// what the back key presses is not heard either. They keep their looks.
+// The buttons of one panel, of which only the first press counts: while they are locked, they take no
+// touches, and ignore the back key as well. They keep their looks.
 #pragma once
 
 #include <algorithm>
@@ -11,14 +11,14 @@
 
 class ButtonLock {
 public:
-    // The press locks them all. Whoever goes on with the panel unlocks.
+    // The press locks all buttons. Code that goes on with the panel calls Unlock.
     void OnPress(Widget* button, Callback run, bool animate = true) {
         if (!button) return;
         if (std::find(buttons_.begin(), buttons_.end(), button) == buttons_.end()) buttons_.push_back(button);
         const auto press = [this, run = std::move(run)] {
             if (locked_) return;
             Lock();
-            Run(Callback(run));  // a copy: it may set another handler
+            Run(Callback(run));  // a copy, since `run` may set another handler
         };
         ClickListeners::AddTouchListener(button, press, animate, ClickListeners::kButtonSound, animate);
         button->SetTouchOn(!locked_);

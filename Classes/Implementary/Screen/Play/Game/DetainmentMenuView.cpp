@@ -166,7 +166,7 @@ bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& eve
 
 bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     ActivityInfo* party = ActivityManager::GetCurPlayParty();
-    // Also when the party ends during the question: its menu shows the loss.
+    // The loss counts even if the party ends during the question: the party's menu shows it.
     if (!party || !Ask(
                       kLoss, "EnterPartyFailed", std::move(stay), std::move(leave),
                       [party = Ref(party)] { party->GiveUpProgress(); }, true))

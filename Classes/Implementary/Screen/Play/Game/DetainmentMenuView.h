@@ -1,7 +1,8 @@
 // Asks the player to stay when leaving a level would lose something: energy, an event's goods, or the
-// progress of events. Who loses both progress and goods is asked twice.
+// progress of events. Players who would lose both progress and goods are asked twice.
 //
-// Exactly one of `stay` and `leave` runs, when the panel has gone. An entry that answers false runs neither.
+// Exactly one of `stay` and `leave` runs, when the panel has gone. An Enter function that answers false runs
+// neither.
 #pragma once
 
 #include <vector>
@@ -16,14 +17,14 @@ class DetainmentMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterEnergyLost(Callback stay, Callback leave);  // without `leave`: EnergyLostBack
+    bool EnterEnergyLost(Callback stay, Callback leave);  // `leave` empty: runs EnergyLostBack
     bool EnterCollectionLost(Callback stay, Callback leave);
     bool EnterProgressLost(const std::vector<ActivityInfo*>& events, Callback stay, Callback leave);
-    bool EnterPartyFailed(Callback stay, Callback leave);  // of the party being played, also the dining car
-    void ExitEnergyLost() { Withdraw(kEnergy); }           // unanswered
+    bool EnterPartyFailed(Callback stay, Callback leave);  // for any party, also the dining car
+    void ExitEnergyLost() { Withdraw(kEnergy); }           // without an answer
     void ExitGameLost() { Withdraw(kLoss); }
     static void EnergyLostBack();
-    static bool CheckHeartProgress();  // a party of hearts is played, and has one to spare
+    static bool CheckHeartProgress();  // true: a party of hearts is played, and has a heart to spare
 
     void InitView(Node* root) override;
     void RefreshData() override;

@@ -1,5 +1,5 @@
 // A read-out over a running level, for developers: how orders arrive, what the play has earned, and how the
-// player taps. Figures are read anew in each frame; arrivals are told as they happen.
+// player taps. Figures are read anew in each frame; arrivals are shown as they happen.
 #pragma once
 
 #include <string_view>

@@ -105,7 +105,7 @@ public:
         return true;
     }
 
-    // The first loss of a grade halves what a win brings.
+    // Tells that the first loss of a grade halves what a win brings.
     bool EnterCookingSkillFailed(const ActivityCall& call) {
         constexpr EStringId kFewerPoints = 80080;
         if (!Ask("EnterCookingSkillFailed", call.then, {}, kCookingSkill)) return false;
@@ -122,7 +122,7 @@ private:
     enum : Id { kStreak, kCookingSkill };
     static constexpr int kBoxes = 4;
 
-    // The half of its track on which the streak stands.
+    // Shows the half of the track on which the streak stands.
     void ShowStreak(const ActivityInfo& streak) {
         const StaticActivity& row = *streak.static_activity();
         const int progress = streak.progress(), steps = row.objectives_size() / 2;

@@ -1,5 +1,6 @@
 // What single events ask before a level is left, beside the common question of DetainmentMenuView. Only the
-// cooking contest's comes by itself; the others are there for scripts ("prompt") and for whoever opens them.
+// cooking contest's question opens by itself; the others are there for scripts ("prompt") and for code that
+// opens them.
 #pragma once
 
 #include "Implementary/Screen/Play/Game/LeaveQuestion.h"

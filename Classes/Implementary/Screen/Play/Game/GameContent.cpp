@@ -92,8 +92,8 @@ void GameContent::FitBoardTemplate() {
     }
 }
 
-// A narrow window shrinks the kitchen and leaves room above the guests: the boards rise into it, and grow.
-// A very wide one cuts the room's top off: they sink, to stay below the HUD.
+// A narrow window leaves free space above the guests: the boards move up into it, and grow. In a very wide
+// window the top of the kitchen is cut off: the boards move down, to stay below the HUD.
 void GameContent::FitBoardsToRoom() {
     constexpr float kMostRoom = 465, kMostGrowth = 0.42f, kMostSinking = 110, kBoostersEnd = 172;
     constexpr Vec2 kMostShift{16, 186};
@@ -170,7 +170,7 @@ void GameContent::Dispose() {
     SpineCache::SharedSpineCache()->RemoveAllData();
 }
 
-// --- What the level tells
+// --- Called by the level
 
 void GameContent::HideBanner() { SetShown(end_image_, false); }
 

@@ -26,8 +26,8 @@ public:
     void GameAddTime() override { HideBanner(); }
     void GameAddGuests() override { HideBanner(); }
     static void PlayBgm();
-    static void KeepBgm();              // plays it unless it plays
-    bool CheckNewItems(Callback then);  // reveals what this level unlocks; whether there is any
+    static void KeepBgm();              // starts the music if it isn't playing
+    bool CheckNewItems(Callback then);  // reveals what this level unlocks; false: nothing
 
     // --- Orders and guests
     Node* mission_node() const override { return missions_.node; }

@@ -65,7 +65,7 @@ void GameMenu::RefreshData() {
     ResetBoosters();
     EnterLevelInfo(false);
     RefreshCurObjective();
-    if (Tutors().CheckPlayTutor()) return;  // it starts the game itself
+    if (Tutors().CheckPlayTutor()) return;  // the tutorial starts the game itself
 
     for (Node* icon : {objective_icon(), limit_icon(), condition_icon()}) icon->Hide();
     DelayTimeFunc(
@@ -96,7 +96,8 @@ void GameMenu::RefreshDataOnScreenSizeChanged(Vec2) {
     if (Level().level_info() && pause_button_->Visible()) RefreshLevelUsePropIcon();
 }
 
-// Each of the first five levels has a step for its start and one for its end; only the next one counts.
+// Steps 4 to 13 are the start and end of each of the first five levels. All are tried, since only the one
+// after the last step counts.
 void GameMenu::Open() {
     for (int step : {12, 10, 8, 6, 4}) User().StepCurGameProgress(step);
 }

@@ -1,5 +1,5 @@
-// The signs over a level, and the way through it: start card, play, pause, revive, result. The level calls
-// here whenever something changes; what each group of signs can do stands in the bases under Hud/.
+// The HUD over a level, and the steps of a play: start card, pause, revive, result. The level calls this
+// class whenever something changes. The base classes under Hud/ have the parts of the HUD.
 #pragma once
 
 #include "Core/Callback.h"
@@ -33,13 +33,13 @@ public:
     // --- From the start to the result
     void StartGameTips(Callback done);
     void StartGame(bool replay);
-    void GameStart();  // the play runs
+    void GameStart();  // shows the buttons once the play runs
     void GameSuccess();
     void GameFaild(bool by_condition);               // offers a revive first
     void ShowInterstitial(bool won, Callback then);  // `then` runs once, whatever becomes of the ad
     void GameReplay();
     void GameNext();
-    bool IsLevelOver() const;  // its result may still be to come
+    bool IsLevelOver() const;  // true also before the result shows
 
     // --- Pause
     void GamePause(Callback entered = {});  // unless something else holds the level already

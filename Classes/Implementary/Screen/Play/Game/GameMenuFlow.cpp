@@ -39,7 +39,7 @@ void GameMenu::StartGame(bool replay) {
 
     const bool mini = LevelFlow::IsMiniPlay();
     if (!mini) {
-        // First: a level that doesn't count for the event may have used up what was lent.
+        // Lends the event's boosters again: a level that doesn't count for the event may have used them up.
         ActivityManager::CheckPropLevelsActivityLevelCurProps();
         RefreshPropLevels();
     }
@@ -77,7 +77,7 @@ void GameMenu::GameSuccess() {
 void GameMenu::GameFaild(bool by_condition) {
     const Callback give_up = LevelFlow::WhileAlive(this, [this, by_condition] { GiveUp(by_condition); });
     const auto revive = [by_condition](bool by_video, bool by_gift) {
-        GameContent::KeepBgm();  // a video, or an absence, may have ended it
+        GameContent::KeepBgm();  // a video, or leaving the app, may have stopped the music
         if (by_condition) {
             Level().HandleConditionReviveSuccess();
             Orders().RecoverPosMissionTime();
@@ -128,13 +128,13 @@ void GameMenu::ShowFailure() {
     User().CheckFailedPopAd() ? ShowInterstitial(false, result) : result();
 }
 
-// The show of a win waits until the ad is closed; a loss may open behind it.
+// The result of a win waits until the ad is closed; that of a loss may open behind the ad.
 void GameMenu::ShowInterstitial(bool won, Callback then) {
     constexpr EPopAdPosType kAfterWin = 1, kAfterLoss = 2;
     constexpr EPopAdType kAfterLevel = 3;
     constexpr float kLongestWait = 3;
 
-    // Once: an ad that shows later finds a lock of somebody else.
+    // Only once: when an ad shows later, the lock is somebody else's.
     const Callback end_wait = Once(LevelFlow::WhileAlive(this, [this] {
         ad_wait_->StopAllActions();
         CurrentScreen()->UnlockUi("GameMenu::ShowInterstitial");

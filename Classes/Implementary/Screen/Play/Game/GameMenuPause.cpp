@@ -53,7 +53,7 @@ void ReportPause(EPauseChoice choice) {
                                            {ParamId::kNoActivity, !any_event}}));
 }
 
-// What leaving costs.
+// Shows the streak that leaving would end.
 void ShowStreak() {
     if (ActivityManager::CheckPropLevelsActivityLevelTips(true) || !GamePropMenu::IsStreakAtStake()) return;
     if (GamePropMenu* menu = Views().GetGamePropMenu()) menu->EnterContinousTips(true);
@@ -61,7 +61,7 @@ void ShowStreak() {
 
 bool IsTaught() { return Tutors().IsTutorRunning(TutorId::kNone) || Tutors().IsNewFoodTutorRunning(); }
 
-// The helpers that match and serve by themselves have stood still.
+// Restarts the helpers that match and serve by themselves: they stood still during the pause.
 void WakeHelpers() {
     if (!Level().level_info() || Orders().CheckNewFoodTutor()) return;
     Machines().CheckHelperMatch();
@@ -72,8 +72,8 @@ void WakeHelpers() {
 
 GameMenu::Id GameMenu::PauseKind() const { return Level().IsMiniGameLevel() ? kMinigamePause : kPause; }
 
-// The button shows from when the play runs: before that there is nothing to hold, and the start card would
-// start the level behind the menu.
+// The pause button shows only once the play runs: before that there is nothing to pause, and the start card
+// would start the level behind the menu.
 bool GameMenu::CanPause() const {
     if (!pause_button_->Visible() || has_left_ || IsPauseShown() || IsLevelOver() || IsTaught()) return false;
     const GamePropMenu* revive = Views().GetExistGamePropMenu();
@@ -175,8 +175,8 @@ void GameMenu::AskToQuit() {
     if (!level) return;
     const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitGame(); });
     const bool unlimited = Player().IsEnergyNoLimit();
-    const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();  // whose energy never is
-    // The chest goes only when the player has agreed to what his events lose too.
+    const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();  // its energy is never unlimited
+    // The chest is lost only when the player has agreed to what their events lose, too.
     const Callback leave_chest = LevelFlow::WhileAlive(this, [leave] {
         const Callback lose_all = [leave] {
             Chests().Reset(Level().level_info()->surprise_chest_type);
@@ -215,7 +215,7 @@ void GameMenu::ExitGame() {
         PlayerLists::GetLevelList()->QuitLevel(level->id(), Level().GetCurLevelPlayProgressType());
         Level().HandleLevelResultFeature(kLevelQuit, Level().IsLevelNeedRevive(), level->replay_mark);
         LevelFlow::SpendPlayEnergy();
-        // Lent boosters go with any level that isn't won.
+        // Lent boosters are lost with any level that isn't won.
         ActivityManager::CheckFlowerMasterActivityLevelFailed({});
         ActivityManager::CheckPropLevelsActivityLevelFailed({});
     }

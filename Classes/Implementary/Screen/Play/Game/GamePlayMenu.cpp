@@ -104,7 +104,7 @@ bool GamePlayMenu::Enter(EForm form, LevelInfo* level, int grade, bool reset_boo
     return true;
 }
 
-// One stands in the middle, two side by side.
+// Shows one button in the middle, or two side by side.
 void GamePlayMenu::Offer(Button* first, Button* second) {
     for (Button* button : {play_, prop_play_, level_up_, gem_play_, free_play_})
         button->SetVisible(button == first || button == second);
@@ -141,7 +141,7 @@ bool GamePlayMenu::EnterReplayMenu(LevelInfo* level, int grade, Callback shown) 
     }
     if (shown) DelayTimeFunc(0.2f, std::move(shown), editor_root());
 
-    // The offer of energy lies over the menu, which is there again when that is closed.
+    // The offer of energy lies over the menu, which the player sees again when the offer is closed.
     buttons_.OnPress(play_, [this] {
         if (!EndsWithParty()) CheckEnergy([this] { Report(kPlay), GameResult::Replay(); }, Unlocking());
     });
@@ -255,7 +255,7 @@ bool GamePlayMenu::EndsWithParty() {
 
 void GamePlayMenu::Start(EChoice choice, Button* pressed) {
     Report(choice);
-    buttons_.Unlock();  // the level may refuse
+    buttons_.Unlock();  // the level may refuse to start
     StartLevel(level_, pressed);
 }
 

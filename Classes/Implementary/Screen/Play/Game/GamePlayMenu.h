@@ -19,21 +19,21 @@ public:
     bool EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_close, bool reset_boosters = false,
                            bool skip_energy = false);
     bool EnterReplayMenu(LevelInfo* level, int grade, Callback shown = {});
-    bool EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on_close);  // of a party that is over
+    bool EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on_close);  // the level's party is over
     void ExitPlayMenu(Callback done = {});
     void RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boosters);
 
     // --- Also for the start buttons of other menus
-    // False: the player is offered energy first, and one of the two runs afterwards.
+    // False: the player is offered energy first; `go_on` or `cancelled` runs afterwards.
     bool CheckEnergy(Callback go_on, Callback cancelled, bool skip = false);
     static void StartLevel(const LevelInfo* level, Widget* pressed);
-    // The icon shows the timed boosters in turn; its tag is the place of the one shown.
+    // The icon shows the timed boosters in turn; its tag is the index of the booster shown.
     static void EffectRandomPropLevelIdle(ImageView* icon, int index = 0, float secs = 0.5f,
                                           float delay = 0.5f);
     static GameFunctionProp* UpdateRandomPropImage(ImageView* icon, bool with_sound);
     void EffectRandomPropLevelTrigger(int booster_id, Callback done);
-    // For a video the player gets a timed booster, drawn in a spin, and the level starts with it. The level's
-    // content comes first: without it there is no video.
+    // For a video the player gets a timed booster, drawn in a spin, and the level starts with it. If the
+    // level's content is missing, it is fetched instead, without a video.
     void StartWithVideoBooster(const LevelInfo& level, Callback before_start = {}, bool skip_energy = false);
 
     void InitView(Node* root) override;
@@ -42,7 +42,7 @@ public:
     bool OnBackKeyPressed() override;
 
 private:
-    bool EndsWithParty();  // no further level of one that is over: the menu says so and closes
+    bool EndsWithParty();                         // true: the party is over; the menu says so and closes
     static constexpr int kBoosterVideo = 9;       // its place among the videos
     enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };

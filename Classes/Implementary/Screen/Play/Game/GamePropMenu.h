@@ -14,11 +14,11 @@ public:
     using PopupView::PopupView;
     using OnRevive = std::function<void(bool by_video, bool by_gift)>;
 
-    // --- Exactly one of the two runs, when the menu has gone. False: it shows already, and neither runs.
+    // --- Exactly one of the two callbacks runs, when the menu has gone. False: it shows already; none runs.
     bool EnterLevelRevive(OnRevive on_revive, Callback on_give_up);
     void ExitLevelRevive(Callback then = {});
     void RefreshLevelRevive();
-    Widget* GetStockReviveButton() const;  // none unless it shows, and a revive is in stock
+    Widget* GetStockReviveButton() const;  // null unless the offer shows, with a revive in stock
 
     // --- `on_bought` only runs after a purchase
     bool EnterLevelProp(int booster_id, Callback on_bought = {});
@@ -26,8 +26,8 @@ public:
     void ExitLevelProp() { HidePopup(); }
 
     bool IsShown() const { return IsPopupShown(); }
-    void RefreshShownPanel();               // gems were bought meanwhile
-    void RefreshReviveTotalGem(int price);  // from 1 on, the plus leads to a shop for that price
+    void RefreshShownPanel();               // call it after gems were bought
+    void RefreshReviveTotalGem(int price);  // `price` above 0: the plus leads to the shop
     void RefreshReviveTotalGemAdd(int gems);
 
     static bool IsStreakAtStake();
@@ -38,7 +38,7 @@ public:
     void RefreshData() override;
     void Close() override;
     bool OnBackKeyPressed() override;
-    bool IsCurUIShow() override;  // not over a level, where offers may cover it
+    bool IsCurUIShow() override;  // false in a level, where offers may cover it
 
 private:
     enum EReviveAction { kByVideo, kPaid, kGaveUp, kShown };  // as they are reported
@@ -57,9 +57,9 @@ private:
     void ReportGiftEnd() const;
     void BuyGift(GiftInfo& gift);
 
-    // With a revive in stock, without one, and the sale.
+    // The boards: for a revive in stock, for none in stock, and for the sale of a booster.
     Widget *stocked_ = nullptr, *no_item_ = nullptr, *sale_ = nullptr;
-    Widget* board_ = nullptr;  // the one of these that shows
+    Widget* board_ = nullptr;  // the board that shows
     Widget *gift_ = nullptr, *sale_close_ = nullptr, *gems_ = nullptr;
     Node* streak_ = nullptr;
     ButtonLock buttons_;

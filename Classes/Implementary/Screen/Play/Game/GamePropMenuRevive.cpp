@@ -39,7 +39,7 @@ void ShowProp(Node* column, const FunctionPropInfo& prop, const std::string& nam
     Animations().NodeRotate(Find(column, "Image_light"), 12);
 }
 
-// Only the stores of China with accounts of their own have them. The menu stays open below.
+// Only the stores of China with accounts of their own have these shortcuts. The menu stays open below.
 void ShowShortcuts(Node* board, bool with_piggy) {
     const bool shown = Channel().IsSelfAccountChinaChannel();
     const auto offer = [&](const char* name, bool wanted, Callback open) {
@@ -149,7 +149,7 @@ void GamePropMenu::ReviveForStockOrGems() {
 
 void GamePropMenu::ReviveForVideo() {
     const Callback watched = LevelFlow::WhileAlive(this, [this] {
-        if (!on_revive_) return;  // it came so late that he has given up
+        if (!on_revive_) return;  // the video came after the player gave up
         Report(kByVideo);
         Revive(true, false);
     });

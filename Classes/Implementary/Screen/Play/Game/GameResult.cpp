@@ -38,7 +38,7 @@ void GameResult::InitView(Node* root) {
     continue_x_ = continue_->Position().x;
 }
 
-// A tutorial of the stores in China wants the player to press the button itself after the third level.
+// After the third level a tutorial of the stores in China asks for "continue": only that button counts.
 void GameResult::Open() {
     takes_taps_ = !(Channel().IsChinaChannel() && Runtime().select_chapter_id_ == 1 &&
                     PlayerLists::GetLevelList()->last_level_id == 3);
@@ -52,7 +52,7 @@ bool GameResult::OnBackKeyPressed() {
     return IsShowResult();
 }
 
-// The banner of a task that this play has finished.
+// Shows the banner of a task that this play has finished.
 void GameResult::AchieventAction() {
     constexpr float kAbove = 300;
     const ChapterWorkInfo* work = ChapterWorks().GetCompleteTipsChapterWork();

@@ -16,18 +16,18 @@ public:
 
     // --- A win (GameResultSuccess.cpp, GameResultDoubling.cpp)
     void EnterResultSuccess();
-    void RefreshResultData();  // the level has been passed
+    void RefreshResultData();  // call it when the win is booked
     void RefreshSuccessBtn(bool enabled);
     void Continue();
     void SuccessBack();
     static bool IsShowShareReward();
 
-    // --- A loss (GameResultFailure.cpp). The last three end the level.
+    // --- A loss (GameResultFailure.cpp). Replay, FailedBack and Promote end the level.
     void EnterResultFaild();
-    static bool CanPromote();  // else everything is upgraded
+    static bool CanPromote();  // false: everything is upgraded
     static void Replay();
     static void FailedBack();
-    static void Promote();  // to where the recommended thing is upgraded
+    static void Promote();  // leads to where the recommended thing is upgraded
 
     void InitView(Node* root) override;
     void Open() override;
@@ -60,7 +60,7 @@ private:
     Button *replay_ = nullptr, *level_up_ = nullptr, *prop_ = nullptr, *back_ = nullptr;
     Widget* streak_ = nullptr;
     Node* banner_ = nullptr;
-    float continue_x_ = 0;  // beside an offer
+    float continue_x_ = 0;  // x of `continue_` beside an offer
     bool shows_streak_ = false, streak_unshared_ = true;
     bool takes_taps_ = true;  // a tap anywhere continues
     bool is_leaving_ = false;

@@ -41,7 +41,8 @@ void GameResult::EndDoubling() {
     buttons_.Unlock();
 }
 
-// For what the player sees of an answer: he may be on his way to the map, or in the next level.
+// The returned callback runs `run` only while the player still sees this board: they may be on their way to
+// the map, or in the next level.
 Callback GameResult::WhileOnBoard(Callback run) {
     return LevelFlow::WhileAlive(this, Level().WhileThisPlay([this, run = std::move(run)] {
         if (!is_leaving_) Run(run);

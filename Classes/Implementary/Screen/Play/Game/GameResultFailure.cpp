@@ -53,7 +53,7 @@ void AttachRecommendedBooster() {
     if (!sale || !sale->EnterLevelProp(advice.id, attach)) attach();
 }
 
-// What the player is led to upgrade; kLevel: there is nothing.
+// The kind of thing that the player is led to upgrade; kLevel: nothing.
 int KindToUpgrade() {
     const int advised = PlayerLists::GetLevelList()->GetRecommendObj().type;
     if (advised == GameObject::kBaseFood || advised == GameObject::kMachine ||

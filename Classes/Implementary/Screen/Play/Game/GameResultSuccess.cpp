@@ -37,7 +37,7 @@ void ShowStars(Node* board, int count) {
             ->SetFile(star <= count ? "ui/star-full.png" : "ui/star-empty.png");
 }
 
-// The dial whose turn this level's key has earned.
+// The dial, if this level's key has earned a turn of it, else null.
 ActivityInfo* DialToTurn() {
     ActivityInfo* dial = Events().GetProgressActivity(ActivityType::kOvercomeDial);
     const bool due = dial && Level().level_info()->key_got_this_play && dial->HasDialTurn();
@@ -46,7 +46,7 @@ ActivityInfo* DialToTurn() {
 
 }  // namespace
 
-// It may be asked for before the level has booked the win: what depends on that is read in the later stages.
+// May run before the level has booked the win: what depends on that is read in the later stages.
 void GameResult::EnterResultSuccess() {
     const LevelInfo* level = Level().level_info();
     if (!level || IsShowResult()) return;
@@ -93,7 +93,7 @@ void GameResult::EnterResultSuccess() {
     at(2.5f, [this] { ShowButtons(); });
 }
 
-// After an interstitial this comes before the show begins, and the bubble stays away. That is meant.
+// On purpose: after an interstitial this runs before the show begins, which then hides the streak's bubble.
 void GameResult::RefreshResultData() {
     constexpr EStringId kWinsInARow = 30434;
     const LevelList& levels = *PlayerLists::GetLevelList();

@@ -12,9 +12,9 @@ inline constexpr Vec2 kGoalIconSize{64, 64};  // on the counter and in flight
 
 struct Flyer {
     Flyer(const StaticRes* picture, Vec2 world, Vec2 size = kGoalIconSize);
-    Callback ArriveAtGoal(Callback done) const;  // it stays a moment longer for its trail to fade
+    Callback ArriveAtGoal(Callback done) const;  // the node stays a moment longer for its trail to fade
 
-    Node* node = nullptr;  // none without a HUD
+    Node* node = nullptr;  // null without a HUD
     Sprite* sprite = nullptr;
 };
 

@@ -11,7 +11,7 @@ struct Lane {
     void BindCounter(Node* lane, float first_shift);  // with a place for each position
     // With one place only, where the pattern stands.
     void BindHatch(Node* lane, std::string_view pattern_name);
-    // Layouts draw their four places further apart than they are shown.
+    // Moves `node` to where it is shown: layouts draw the four places further apart.
     static void Shift(Node* node, EFoodMissionPosType pos, float first_shift = 0);
 
     Node* Place(EFoodMissionPosType pos) const;

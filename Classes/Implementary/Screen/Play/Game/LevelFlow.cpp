@@ -37,7 +37,7 @@ namespace LevelFlow {
 
 namespace {
 
-// The first that shows is the level's. Parties whose views are missing get the ordinary result.
+// Tried in turn until a result shows. Parties whose views are missing get the ordinary result.
 using ResultOpener = bool (*)(bool won);
 constexpr ResultOpener kResults[] = {
     [](bool won) {

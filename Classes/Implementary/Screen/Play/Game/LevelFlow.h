@@ -14,15 +14,15 @@ class Object;
 
 namespace LevelFlow {
 
-bool IsMiniPlay();  // of either kind: no boosters, no revive, no energy
+bool IsMiniPlay();  // a minigame of either kind: no boosters, no revive, no energy
 
-// Beyond the last level of a party the levels are counted on. `is_counted`: this one is won already.
+// After a party's last level the numbering goes on. `is_counted`: this level's win is counted already.
 std::string LevelName(const LevelInfo& level, bool is_counted = false);
 
 // The play is lost or left: takes its energy, if it costs any, and forgets that a level is unfinished.
 void SpendPlayEnergy();
-bool HasSpentEnergy();  // when that was done last
-void GiveUpStreaks();   // what events lose by a level that is left
+bool HasSpentEnergy();  // whether the last SpendPlayEnergy took any
+void GiveUpStreaks();   // takes what events lose when a level is left
 void ReportWin();
 // Counts the loss for the level's history, and reports it.
 void RecordFailure(bool report_result = true);
@@ -33,7 +33,7 @@ void LeaveFor(EScreenAppointStateType arrival, int value = 0, int value2 = -1,
               EGameScreenID screen = EGameScreenID_GameMap);
 void Replay();  // the same level from its start
 
-// The ripple on a button that leads on; `then` follows it.
+// Plays the ripple on a button that leads on, and then runs `then`.
 void AfterClick(Node* button, Callback then);
 using ::WhileAlive;
 

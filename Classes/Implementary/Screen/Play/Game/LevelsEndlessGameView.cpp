@@ -25,10 +25,10 @@ void LevelsEndlessGameView::EnterEndlessSuccess() {
     ShowWin("EnterEndlessSuccess", [] { LevelFlow::LeaveFor(EScreenAppointStateType_WonQuit); });
 }
 
-// Unlike other losses it leaves the daily task of wins in a row alone. That is meant.
+// On purpose: unlike other losses, this one leaves the daily task of wins in a row alone.
 void LevelsEndlessGameView::EnterEndlessFailed() {
     if (!ShowLoss("EnterEndlessFailed", !Player().IsEnergyNoLimit())) return;
-    // As its menu counts it, not by its place in the kitchen that it borrows.
+    // The level's number in the endless levels' menu, not its place in the kitchen that it borrows.
     SetText(GetChild<Text>(panel(kLost), "Image_name/Text_name"), Level().level_info()->GetLevelFullName());
     auto* back = Find<Button>(panel(kLost), "Button_back");
     for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})

@@ -12,5 +12,5 @@ public:
     static void EntergyLostBack();  // leaves a party's level at the cost of its energy
 
     void InitView(Node* root) override;
-    bool OnBackKeyPressed() override { return false; }  // meant
+    bool OnBackKeyPressed() override { return false; }  // on purpose: the key does nothing here
 };

@@ -1,4 +1,4 @@
-// The end of a level of a mini-game chapter. The level has paid its reward; the map goes on with the game.
+// The result of a mini-game chapter's level. Its reward is paid already; the map goes on with the mini-game.
 #pragma once
 
 #include "Implementary/Screen/Play/Game/PlainResultView.h"

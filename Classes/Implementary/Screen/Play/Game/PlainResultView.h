@@ -1,4 +1,4 @@
-// A result without sums or advice: a win cheers and has one way on, a loss shows the failure board.
+// A result without sums or advice: a cheering cook after a win, the failure board after a loss.
 #pragma once
 
 #include "Implementary/Screen/Play/Game/ButtonLock.h"
@@ -19,9 +19,9 @@ protected:
 
     void BindResults(Node* root, const Popup& lost, int cheering_cook, int sad_cook);
     void ShowWin(const std::string& operation, Callback leave);
-    void OnWinPress(Widget* widget, Callback then);                  // another way out of it
-    bool ShowLoss(const std::string& operation, bool costs_energy);  // false: it shows already
-    void OnLossPress(Widget* widget, Callback then);                 // when the board has gone
+    void OnWinPress(Widget* widget, Callback then);                  // closes the win, then runs `then`
+    bool ShowLoss(const std::string& operation, bool costs_energy);  // false: the loss shows already
+    void OnLossPress(Widget* widget, Callback then);                 // runs `then` when the board has gone
 
     FailureBoard failure_;
 

@@ -7,7 +7,7 @@ class SurpriseChestGameView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `costs_energy` only chooses the look of the button that quits. False: it shows already.
+    // `costs_energy` only changes the quit button's look. Returns false if the question shows already.
     bool EnterQuit(Callback on_continue, Callback on_quit, bool costs_energy);
     void ExitQuit(Callback gone = {}) { HidePopup(std::move(gone)); }
 

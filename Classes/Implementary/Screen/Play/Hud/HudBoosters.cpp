@@ -38,7 +38,7 @@ namespace {
 using namespace BoosterId;
 
 constexpr int kIconOrder[] = {kNoBurn, kDoubleIncome, kInstantCook, kSlowCombo, kAutoServe};
-// A booster on the clock, and the one that does the same for the whole level.
+// A booster that lasts some seconds, and the one that does the same for the whole level.
 constexpr std::pair<int, int> kTimed[] = {
     {kInstantCookTimer, kInstantCook}, {kAutoServeTimer, kAutoServe}, {kSlowComboTimer, kSlowCombo}};
 
@@ -110,7 +110,7 @@ void HudBoosters::RefreshLevelUsePropIcon() {
     icons_->SetVisible(!ids.empty());
     timer_->SetVisible(timer_secs_ > 0);
 
-    // They stand at the screen's left edge, in as many columns as there is room for beside the strip.
+    // The icons stand at the screen's left edge, in as many columns as there is room for beside the strip.
     constexpr int kPlaces = 5;
     const Vec2 window = Stage::Get().DesignSize();
     const bool wide = window.x / window.y > 1.55f;
@@ -184,7 +184,7 @@ void HudBoosters::UpdatePropDuration(Callback on_end) {
         Run(on_end);
         EffectPropWarningEnd();
         Sounds().PlayEffect(kEndSound);
-        timer_->StopAllActions();  // the ticks
+        timer_->StopAllActions();  // stops the ticking
     });
     const auto warn = [this] {
         EffectPropWarningBegin();
@@ -242,7 +242,7 @@ void HudBoosters::RefreshSugarProp() {
 
 void HudBoosters::EnableCandy(bool has_time) {
     const GameFunctionProp* candy = Boosters().GetSugarProp();
-    if (candy_->Held()) return;  // it bounces from a press
+    if (candy_->Held()) return;  // disabled only while it bounces from a press
     candy_->SetEnabled(has_time && !(candy && candy->IsTrigger()));
 }
 

@@ -1,5 +1,5 @@
-// Boosters in a running level: the icons of those attached, the clock of one that lasts only a while, and the
-// buttons of candy and cake.
+// Boosters in a running level: icons of the attached ones, the clock of a booster that lasts only a while,
+// and the buttons of candy and cake.
 #pragma once
 
 #include <vector>
@@ -24,7 +24,7 @@ public:
     void EffectPropLevelsMenu();
     void EffectPropWarningBegin();
     void EffectPropWarningEnd();
-    static void EffectTimeTick(Node* node);  // until its actions are stopped
+    static void EffectTimeTick(Node* node);  // ticks until the node's actions are stopped
 
     // --- Candy and cake
     void RefreshSugarProp();
@@ -41,10 +41,10 @@ protected:
     void ShowBoosterButtons(bool shown);
     void EnableCandy(bool has_time);
     void StopPropTimer();
-    void HidePropTimer();  // and winds it up
+    void HidePropTimer();  // and sets it back to full
 
 private:
-    int EndOutlastedTimer();  // the booster that lasts for the whole level in its place; 0: none
+    int EndOutlastedTimer();  // returns the booster for the whole level that replaces the timed one, or 0
     std::vector<int> AttachedBoosters(int first) const;
     void WindTimer(float secs);
     void ShowEventBanner();

@@ -29,14 +29,14 @@ namespace {
 constexpr int kLamp = 20582, kRing = 20584, kFrozenLamp = 20581, kFrozenRing = 20583, kSnowflake = 20108;
 constexpr int kSnowflakeTag = 4589374;
 
-// Plain, almost full and full. The effects are tagged with their numbers.
+// A plain combo, an almost full and a full one. An effect's tag is its number.
 struct Rank {
     int effect, word, chinese_word;
 };
 constexpr Rank kRanks[] = {{18, 20163, 20166}, {19, 20164, 20167}, {20, 20165, 20168}};
 constexpr int kRankCount = std::size(kRanks);
 
-// From the third lamp on.
+// Plays from the third lamp on.
 struct Fanfare {
     EAudioId sound;
     void (PlatformInterface::*vibrate)();
@@ -120,7 +120,7 @@ void HudCombo::RefreshComboEffect(Vec2 place) {
     if (!play.level_info()) return;
     const int rank = play.IsAllCombo() ? 2 : play.IsAlmostAllCombo() ? 1 : 0;
 
-    // The chapter lists sums; the badge tells what this serve adds.
+    // The chapter lists running totals; the badge shows what this serve adds.
     const std::vector<int>& sums = play.level_info()->GetChapterInfo()->static_chapter()->combo_params();
     const int times = play.IsLevelObjectiveCombo() && Boosters().IsDoubleFoodIncome() ? 2 : 1;
     if (std::ssize(sums) > rank)
@@ -132,7 +132,7 @@ void HudCombo::RefreshComboEffect(Vec2 place) {
         badge_->Run(Sequence({ScaleTo(1, 0.3f, ElasticOut()), Wait(0.8f), Vanish()}));
     }
 
-    // The words of the serves before step back.
+    // The words of earlier serves fade, and move behind the new one.
     for (const auto& [age, opacity] : {std::pair{1, 180}, {2, 100}})
         if (Node* older = words_->ChildByTag(kRanks[(rank + kRankCount - age) % kRankCount].effect)) {
             older->SetOpacity(opacity);

@@ -1,5 +1,5 @@
 // A combo as the player sees it: a lamp for each quick serve, the ring that runs down until the next, the
-// word over the order and the badge with the bonus. The rules are the level's.
+// word over the order and the badge with the bonus. The rules are in LevelScore.
 #pragma once
 
 #include <array>
@@ -21,7 +21,7 @@ public:
     void PauseComboTimer();
     void ResumeComboTimer();
 
-    // --- Frozen by the booster that slows the ring
+    // --- The frozen look, while a booster slows the ring
     void EffectComboProp();
     void RefreshFrozenComboRes() { Dress(true); }
     void RefreshComboRes() { Dress(false); }

@@ -63,7 +63,7 @@ int RulePicture(int condition_type) {
     return found == pictures.end() ? 0 : found->second;
 }
 
-// A level against the clock that is won may be shared, as a close call or an easy one.
+// A win against the clock may be shared, as a close call or an easy one.
 void MarkTimeLevelShare() {
     const LevelInfo* level = Level().level_info();
     if (!Channel().IsChinaChannel() || !level->IsLimitDuration(level->progress)) return;
@@ -127,7 +127,7 @@ void HudGoal::ShowGoal() {
     icon_plate_->SetVisible(picture && picture->id() == kPictureOnPlate);
     if (hard) ShowHardMarks();
 
-    // Dishes and hearts pay coins too, where levels do: how many for each.
+    // In mainline levels dishes and hearts earn coins too: shows how many each.
     ImageView* worth = Find<ImageView>(icon_, "Image_coin");
     const bool dishes = play.IsLevelObjectiveDish();
     worth->SetVisible((dishes || play.IsLevelObjectiveLove()) && play.level_info()->IsMainlineLevel());
@@ -181,7 +181,7 @@ void HudGoal::RefreshCurObjective() {
         ViewTexts::SetText(progress_, play.GetLevelProgressStr());
         MarkTimeLevelShare();
     }
-    // Only ever forwards. The marks of a hard level are paid when the bar has passed them.
+    // The bar only moves forwards. A hard level pays for a mark when the bar has passed it.
     if (const float target = std::min<float>(play.GetLevelProgress(), 100); target > bar_target_) {
         bar_->StopAllActions();
         ViewBars::RunProgressTimer(bar_, bar_->Percent(), bar_target_ = target, 0.2f, [] {
@@ -250,7 +250,8 @@ void HudGoal::LevelEnd() {
     Sounds().PlayEffect(kEndOfferSound);
     Animations().MoveTo(end_, place + Vec2{0, 100}, place, 0, [this] {
         end_->SetTouchOn(true);
-        // Over a pause its end would set the play going below the menu; it comes in a later level.
+        // No tutorial over a paused level: its end would resume the play below the menu. It comes in a later
+        // level.
         if (Level().is_level_pause() || Level().IsConditionFailed()) return;
         const auto resume = [] {
             if (Level().is_level_pause()) Level().LevelResume();

@@ -17,11 +17,11 @@ class Text;
 class HudGoal {
 public:
     void RefreshCurObjective();
-    void RefreshLevelInfoPropFlag();  // of the booster that doubles the income
+    void RefreshLevelInfoPropFlag();  // the mark of the booster that doubles the income
     void RefreshActivityGoodsNum();
-    void RefreshHardLevelReward(int step, Callback done = {});  // from 0
+    void RefreshHardLevelReward(int step, Callback done = {});  // steps count from 0
 
-    // --- Where things fly to, and how those places answer
+    // --- Where things fly to, and the effects when they arrive
     Node* GetEffectObjective() const;
     ImageView* objective_icon() const { return icon_; }
     ImageView* condition_icon() const { return condition_; }
@@ -33,14 +33,14 @@ public:
     void EffectConditionFailed(int condition_type, Rect place, float secs, Callback done);
 
     // --- Ending the level early
-    void LevelEnd();  // offers it
+    void LevelEnd();  // offers to end it
     void DoLevelEnd();
 
 protected:
     void BindGoal(Node* strip);
     void ResetGoal();  // for another level
     void ShowGoal();
-    void BeginGoal();  // the play runs
+    void BeginGoal();  // when the play begins
     void EmptyGoalBar();
 
 private:

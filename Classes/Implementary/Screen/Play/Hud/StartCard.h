@@ -26,7 +26,7 @@ private:
         Text *words = nullptr, *amount = nullptr;
         ImageView* icon = nullptr;
         const StaticRes* picture = nullptr;
-        Node* target = nullptr;  // none: the line is left out
+        Node* target = nullptr;  // null: the line is left out
     };
     void Fill(const Targets& targets);
     void ShowLines();

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kPlace = 2;  // from one place to the next
+constexpr int kPlace = 2;  // cells from one place to the next
 
 bool IsOpen(int cell) { return cell % 10 == 0; }
 bool IsWall(int cell) { return cell == EscapeBoard::kBar || cell % 10 == 1; }
@@ -97,14 +97,14 @@ EscapeBoard::Beside EscapeBoard::BesideGirl(int side) const {
     return floor == -1 ? Beside{edge} : Beside{edge, floor};
 }
 
-// She walks on while she can, and turns when a way opens behind her.
+// The girl walks on while she can, and turns when a way opens behind her.
 EscapeBoard::Decision EscapeBoard::GrilDataMove() {
     if (Meets(girl)) return Decision::Lost;
     const int ahead = Facing(girl);
     const Beside behind = BesideGirl(-ahead);
     const bool has_changed = remembers_ && behind != remembered_[ahead < 0];
     const bool can_walk = CanStep(girl, ahead);
-    // From the next decision on: this one still goes the old way.
+    // A turn counts from the next decision on: this one still goes the old way.
     bool turns = false;
     if (lift_turn_ || has_changed) {
         turns = (lift_turn_ || behind.IsWay()) && (can_walk || CanStep(girl, -ahead));
@@ -118,7 +118,7 @@ EscapeBoard::Decision EscapeBoard::GrilDataMove() {
     return decision;
 }
 
-// He goes to and fro.
+// The pursuer goes to and fro.
 EscapeBoard::Decision EscapeBoard::BadGuyDataMove() {
     if (Meets(badguy)) return Decision::Lost;
     const int ahead = Facing(badguy);

@@ -1,8 +1,8 @@
 // The rules of the escape puzzle, without a screen: a house seen from the side, a girl who wants to get to
-// the goal, and a pursuer. Both walk by themselves, as the keys let them.
+// the goal, and a pursuer. Both walk by themselves, as far as the keys (pins and lifts) let them.
 //
-// The house is a grid of numbers, row 0 on top. Figures stand where row and column are odd. Between two
-// places lies an edge, below each its floor. Tests look at the last digit: 0 is open, 1 solid.
+// The house is a grid of numbers, row 0 on top. Figures stand where row and column are odd. Between two such
+// places lies an edge, below each its floor. A cell is open if its number ends in 0, solid if in 1.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@
 using EscapeGrid = std::vector<std::vector<int>>;
 
 struct EscapeLevelInfo {
-    int id, line_count;  // the steps that show the way
+    int id, line_count;  // `line_count`: how many pictures draw the way out
     EscapeGrid grid;
     std::vector<EscapeKeyInfo> keys;
 };
@@ -22,8 +22,8 @@ struct EscapeFigure {
     int code;  // its number in the grid
     int row = 0, col = 0;
     bool faces_right = false;
-    bool moving = false;    // steps, falls or rides, or rests after it
-    bool stepping = false;  // on its way from `from`: only then a key bounces it
+    bool moving = false;    // steps, falls, rides, or rests afterwards
+    bool stepping = false;  // on its way from `from`; only then does a key bounce it
     int from = 0;
     bool fell = false;
 };
@@ -32,7 +32,7 @@ class EscapeBoard {
 public:
     enum Cell { kEmpty = 0, kGirl = 2, kBadguy = 3, kGoal = 4, kBar = 5, kPlatform = 6, kGap = 10 };
 
-    // A stage that isn't there is the first one. Keys have no `rest_a` yet.
+    // An unknown `id` gives the first stage. The caller sets the keys' `rest_a`.
     explicit EscapeBoard(int id);
 
     std::vector<EscapeKeyInfo>& keys() { return level_.keys; }
@@ -45,14 +45,14 @@ public:
     enum class Decision { Stay, Step, Lost };
     Decision GrilDataMove();
     Decision BadGuyDataMove();
-    // A key has run into a stepping figure from the front: it goes back where it came from.
+    // A key has run into a walking figure from the front: the figure goes back where it came from.
     bool Bounce(EscapeFigure& figure);
     // The pursuer could walk to the girl, or could if this key were out of the way.
     bool IsHasBadguy(const EscapeKeyInfo* without = nullptr) const;
 
     // --- Keys
-    void SetMapData(const EscapeKeyInfo& key);         // opens and closes; whoever loses the floor falls
-    EscapeFigure* RiderOf(const EscapeKeyInfo& lift);  // on a lift that hasn't moved yet; none
+    void SetMapData(const EscapeKeyInfo& key);         // puts the key's state into the grid; figures may fall
+    EscapeFigure* RiderOf(const EscapeKeyInfo& lift);  // before the lift moves; null: nobody stands on it
     void TurnAfterRide() { lift_turn_ = true; }
 
     bool IsOnGoal(const EscapeFigure& figure) const {
@@ -65,13 +65,13 @@ public:
 private:
     // What a figure finds when it looks to one side.
     struct View {
-        int stop;                  // the column at which it has to stay at the latest
+        int stop;                  // the farthest column that it can reach
         int goal = -1, girl = -1;  // columns; -1: not seen
         bool Meets() const { return stop == goal || stop == girl; }
     };
     View Look(const EscapeGrid& grid, const EscapeFigure& who, int side, int first) const;
     bool CanStep(const EscapeFigure& who, int side) const;
-    // Whether the game is lost; then the two face each other.
+    // True: the game is lost. If the pursuer sees the girl, the two now face each other.
     bool Meets(const EscapeFigure& who);
     void Put(EscapeFigure& figure, int row, int col);
     void Step(EscapeFigure& figure, int side);

@@ -6,11 +6,11 @@
 namespace {
 
 constexpr float kTapReach = 15;       // along a pin; further is a drag
-constexpr float kSwitchShare = 0.7f;  // of the way between the rests, after which a release switches
+constexpr float kSwitchShare = 0.7f;  // share of its way after which a released key switches
 
 float Along(Vec2 way, Vec2 axis) { return way.x * axis.x + way.y * axis.y; }
 
-// Meant: backwards counts as well.
+// On purpose: a drag backwards counts as well.
 bool IsFar(float moved, float between) {
     constexpr float kSameLine = 30;
     moved = std::abs(moved), between = std::abs(between);

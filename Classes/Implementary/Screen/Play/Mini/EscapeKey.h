@@ -7,7 +7,7 @@
 #include "engine/base/Math.h"
 
 struct EscapeKeyInfo {
-    enum Type { kPinUp = 1, kPinDown, kPinLeft, kPinRight, kLiftFromTop, kLiftFromBottom };  // as it opens
+    enum Type { kPinUp = 1, kPinDown, kPinLeft, kPinRight, kLiftFromTop, kLiftFromBottom };  // how it opens
     enum State { kOpen = 1, kClosed, kUp, kDown };
     struct Cell {
         int row, col;
@@ -15,16 +15,16 @@ struct EscapeKeyInfo {
 
     bool IsLift() const { return type >= kLiftFromTop; }
     void Switch();
-    Vec2 Rest() const;     // where it lies in its state
-    Vec2 Opening() const;  // the way of a pin, one unit long
-    float Travel() const;  // of a pin, from rest to rest
+    Vec2 Rest() const;     // where the key lies in its current state
+    Vec2 Opening() const;  // the direction in which a pin opens, one unit long
+    float Travel() const;  // how far a pin slides
 
     int id, type;
-    int touch_count, collide_count;  // its panels, by name and number
+    int touch_count, collide_count;  // how many panels take touches, and how many hit figures
     int state;
     Vec2 rest_b;
-    std::vector<Cell> cells;  // that it covers; of a lift the upper place of its platform
-    Vec2 rest_a = {};         // as the layout has it
+    std::vector<Cell> cells;  // covered by a pin; for a lift, the upper place of its platform
+    Vec2 rest_a = {};         // the key's place in the layout
 };
 
 // What one finger does to a key, from its touch to its release. It switches the key once at the most.
@@ -32,7 +32,7 @@ class EscapeTouch {
 public:
     explicit EscapeTouch(EscapeKeyInfo* key) : key_(key) {}
 
-    // Both get the way from where the touch began. Move answers where the key lies now.
+    // `way`: from where the touch began. Move returns where the key lies now.
     Vec2 Move(Vec2 way);
     bool End(Vec2 way);  // whether the key is to switch now
     void Block() { blocked_ = true; }

@@ -1,6 +1,6 @@
-// The houses of the escape puzzle. `rest_b` counts from the middle of the house in the layout.
+// The stages of the escape puzzle. The `rest_b` of a key is measured from the middle of the house.
 #pragma once
 
 #include "Implementary/Screen/Play/Mini/EscapeBoard.h"
 
-EscapeLevelInfo EscapeStage(int id);  // from 1 on; the first for any other
+EscapeLevelInfo EscapeStage(int id);  // ids count from 1; any other gives the first stage

@@ -36,7 +36,7 @@ void MinCookingGame::InitView(Node* root) {
     Guests().InitAllGuestsAni();
 }
 
-// Each time on other places, so that they can't be learnt.
+// Puts the dishes on other places each time, so that they can't be learnt.
 void MinCookingGame::PlaceFoods(Node* showcase) {
     constexpr int kByTheClock = 3;
     std::vector<int> places(kMostDishes);
@@ -54,7 +54,7 @@ void MinCookingGame::PlaceFoods(Node* showcase) {
 void MinCookingGame::RefreshData() {
     SetShown({mistake_, banner_, missions_.node, guests_.node, coin_.node(), won_.mask(), lost_.mask()},
              false);
-    // Each play has dishes and a tray of its own, also on a view that was kept.
+    // Each play has dishes and a tray of its own: a view that was kept still shows the last play's.
     if (MiniFoodVector* tray = Machines().mini_food_vector())
         tray->RefreshRes(GetChild<Widget>(root_, "Image_target"),
                          {std::bind_front(&MinCookingGame::PushMissionFood, this),
@@ -72,7 +72,7 @@ void MinCookingGame::Dispose() {
     SpineCache::SharedSpineCache()->RemoveAllData();
 }
 
-// --- What the level tells
+// --- Called by the level
 
 void MinCookingGame::GameStart() {
     SetShown(banner_, false);

@@ -1,5 +1,5 @@
 // The screen of the mini cooking game: one guest at a time, ready dishes to tap, and a tray that serves three
-// of them together. It knows no rules, and doesn't start the level: the HUD does, after its card.
+// of them together. It knows no rules, and doesn't start the level: the HUD does, after the start card.
 #pragma once
 
 #include "Implementary/GameObject/GameAniObject.h"
@@ -23,7 +23,7 @@ public:
 
     void GameStart() override;
     void LevelClose() override;
-    // The dishes go first. Whatever is pressed then leads to the map.
+    // The dishes leave first, then the result shows. All its buttons lead to the map.
     void EnterResultSuccess();
     void EnterResultFailed();
 
@@ -34,7 +34,7 @@ public:
     Vec2 MissionExit(bool right) const override { return missions_.Exit(right); }
     Vec2 GuestExit(bool right) const override { return guests_.Exit(right); }
 
-    // --- What flies and pops (MinCookingGameEffects.cpp). What can't be shown calls back at once.
+    // --- Effects (MinCookingGameEffects.cpp). One that can't be shown calls back at once.
     void PushMissionFood(Widget* dish, int place, Callback arrived);
     void BingoMiniFood(Widget* dish, int index, Callback arrived, float delay) override;
     void EffectMistake(Callback over);

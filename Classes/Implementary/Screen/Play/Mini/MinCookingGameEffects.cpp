@@ -65,7 +65,7 @@ void MinCookingGame::GetReward(EFoodMissionPosType, int, Callback done, bool fly
     coin_.PlayEditorAction(false);
     Sounds().PlayEffect(kCoinSound);
 
-    // Not on the coin: the next guest's would stop the delay, and the money with it.
+    // The delay doesn't run on the coin: the next guest's coin would stop it, and this money would be lost.
     const auto collect = [this, fly_icon, done = std::move(done)] {
         if (!fly_icon) {
             Animations().FadeOutNode(coin_.node(), kFadeSecs, {}, true, 0, true);

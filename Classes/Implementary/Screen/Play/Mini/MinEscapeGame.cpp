@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kBoyStands = 56, kGirlWaves = 54, kBoyWaves = 58;
 
-// Meant: only its first thing is given.
+// On purpose: of a reward with several things only the first is given.
 Goods FirstOf(const RewardInfo* reward) {
     Goods goods;
     if (!reward) return goods;
@@ -38,7 +38,7 @@ void LeaveForMap(EScreenAppointStateType arrival) {
     Screens().LoadingAndGoToScreen(EGameScreenID_GameMap, false);
 }
 
-// Dark, lit from `from` on for so many seconds, dark again.
+// Fades the node in after `from` seconds, and out again `secs` seconds later.
 void LightUp(Node* node, float from, float secs) {
     constexpr float kFade = 0.2f;
     if (!node) return;
@@ -68,7 +68,7 @@ void MinEscapeGame::InitView(Node* root) {
     FitHouse();
 }
 
-// Narrow windows see it smaller, but always as far as the last key goes out.
+// Shrinks the house in narrow windows, and shifts it so that the last key stays in sight when pulled out.
 void MinEscapeGame::FitHouse() {
     constexpr float kLeastWidth = 1297, kMiddle = 790, kLastKey = 1548;
     if (!house_) return;

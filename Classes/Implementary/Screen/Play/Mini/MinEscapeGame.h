@@ -1,7 +1,7 @@
 // The screen of the escape puzzle: the player pulls keys out of a house, so that a girl gets to her friend
 // and her pursuer doesn't get to either. EscapeBoard has the rules; here they are shown and touched.
 //
-// The first result ends the play. Meant: the question whether to leave doesn't pause it.
+// The first result ends the play. On purpose: the play goes on behind the question whether to leave.
 #pragma once
 
 #include <optional>
@@ -25,7 +25,7 @@ public:
     void Dispose() override;
     void Tick(float dt) override;
 
-    void EnterResultSuccess();  // pays
+    void EnterResultSuccess();  // pays the reward
     void EnterResultFailed();
 
 private:
@@ -38,14 +38,14 @@ private:
         float rest_secs = 0;  // after a step
         Widget* panel = nullptr;
         GameAniObject ani = {};
-        bool was_clear = false;  // of all keys
+        bool was_clear = false;  // no key touched it in the last frame
 
         void Play(int mood) { ani.StopSpine(), ani.PlaySpine(mood); }
         void Face(bool right) const;
     };
     struct Key {
         Widget* image = nullptr;
-        std::vector<Widget*> handles, bars;  // that are touched, and that touch figures
+        std::vector<Widget*> handles, bars;  // `handles` take touches, `bars` hit figures
         Vec2 place = {};                     // in the layout
         Widget* held = nullptr;
         std::optional<EscapeTouch> touch = {};

@@ -8,7 +8,7 @@ Rect AreaOf(const Widget& panel) { return panel.ToWorld().Bounds({0, 0, panel.Si
 
 }  // namespace
 
-// Drawn to look to the left.
+// The figures are drawn looking to the left.
 void MinEscapeGame::Actor::Face(bool right) const { panel->SetScale(Vec2{right ? -1.f : 1.f, 1}); }
 
 Vec2 MinEscapeGame::getMoveToPos(const EscapeFigure& figure, int rows_up) const {
@@ -43,7 +43,7 @@ void MinEscapeGame::Tick(float) {
     }
 }
 
-// To where the board has put it.
+// Moves the figure to where the board has put it.
 void MinEscapeGame::SetRolePosition(Actor& who) {
     constexpr float kSecs = 0.7f;
     EscapeFigure& figure = *who.figure;

@@ -24,7 +24,7 @@ void MiniResult::Enter(bool won, ButtonLock& buttons, std::initializer_list<Way>
     if (!MenuTransitions::MenuIn(mask_, card_, {},
                                  {.sound = won ? kFanfare : FailureBoard::kSound, .gives_up = false}))
         return Run(last.go);
-    buttons.Unlock();  // a kept view has them as the last press left them
+    buttons.Unlock();  // in a kept view the last press has locked them
     ViewImages::RefreshNpcAni(nullptr, cook_, won ? kCookCheers : kCookIsSad);
     const auto lead = [&](const std::string& name, const Callback& go) {
         auto* button = Find<Widget>(card_, name);

@@ -1,4 +1,4 @@
-// The card at the end of a mini game: the cook cheers or is sad, and each way out leads on.
+// The card at the end of a mini game: a cook who cheers or is sad, and the ways out.
 #pragma once
 
 #include <initializer_list>
@@ -21,8 +21,8 @@ public:
     Widget* mask() const { return mask_; }
     Widget* card() const { return card_; }
 
-    // The first button, then further ones; the close button leads where the last one does. Where the card
-    // can't show, the player goes there at once.
+    // The close button leads where the last of `ways` does. If the card can't be shown, the player goes there
+    // at once.
     void Enter(bool won, ButtonLock& buttons, std::initializer_list<Way> ways);
 
 private:

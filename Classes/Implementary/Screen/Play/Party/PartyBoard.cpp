@@ -32,7 +32,7 @@ constexpr EStringId kLosesProgress = 60002, kLosesWay = 120002, kLosesHeart = 12
                     kLosesLastHeart = 120020, kLosesLastHeartAndAll = 120021;
 constexpr int kHearts = 3;
 
-// Their "ResIds" are those of a board; other parties have other pictures there.
+// Parties whose "ResIds" are the pictures of a board.
 constexpr KindSet kWithBoard{kOnlySingleParties, kDiningCarParty, kBranchParty, kMultipleParty};
 
 }  // namespace
@@ -95,7 +95,7 @@ void PartyBoard::ShowLost(const PartyPlay& play, int hearts) {
 void PartyBoard::ShowAtStake(const PartyPlay& play, int hearts) {
     Begin(play, LookOf(play).at_stake);
     ShowHearts(play, hearts, true);
-    const bool has_gift = play.group > 0;  // to go back to
+    const bool has_gift = play.group > 0;  // won before; a loss leads back to it
     EStringId warning = LookOf(play).warning;
     if (warning == kLosesWay && !has_gift) warning = kLosesProgress;
     if (play.party->Is(kHeartParty))
@@ -132,7 +132,7 @@ void PartyBoard::ShowHearts(const PartyPlay& play, int hearts, bool marks_last) 
     }
 }
 
-// --- What stands on it
+// --- What stands on the board
 
 void PartyBoard::ShowLevels(const PartyPlay& play) {
     ShowAll(board_, {"Image_progress"});
@@ -158,8 +158,8 @@ void PartyBoard::ShowGifts(const PartyPlay& play) {
         ShowPartyBox(track.box(gift), *play.party, gift);
 }
 
-// What the level has brought, each on a stand: the kept energy, a piece of the party, the points for
-// its ranking.
+// Shows what the win has brought, each on a stand: the energy that wasn't lost, a piece of the photo or dice,
+// points for the ranking.
 void PartyBoard::ShowTreats(const PartyPlay& play) {
     constexpr EActivityResIndex kDicePicture = 19;
     constexpr int kPieceOfPhoto = 20533;
@@ -169,7 +169,7 @@ void PartyBoard::ShowTreats(const PartyPlay& play) {
     treats->Show();
     const bool is_ranked = party.Is(kSingleRanks) && !play.is_extra,
                has_dice = party.Is(kDiceParty) && !play.is_endless && !party.IsTimeOut();
-    // A level that is won again, after a loss or in another year, has given its piece.
+    // A level won again, after a loss or in another year, gave its piece the first time.
     const bool has_piece = has_dice || Level().level_info()->photo_pending;
     SetShown(treats, {"Node_energy"}, party.Is(kLostEnergyParty));
     SetShown(treats, {"Node_piece"}, has_piece);

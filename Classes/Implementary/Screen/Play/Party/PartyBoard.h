@@ -1,5 +1,5 @@
 // The board on which a party's level ends, or is left: the layout part "party-outcome", in the party's
-// colours. What stands on it depends on the kind of party; its table is in the source.
+// colours. What stands on it depends on the kind of party: see the table in the source.
 #pragma once
 
 #include "Core/Ids.h"
@@ -11,9 +11,9 @@ class PartyBoard {
 public:
     void Bind(Widget* board);
     void ShowWon(const PartyPlay& play);
-    void ShowLost(const PartyPlay& play, int hearts);     // as many as there were before
+    void ShowLost(const PartyPlay& play, int hearts);     // `hearts`: as many as before the loss
     void ShowAtStake(const PartyPlay& play, int hearts);  // and says what leaving costs
-    // A heart breaks, or the pin goes back to the gift before. Answers how long that takes.
+    // A heart breaks, or the pin goes back to the previous gift. Returns how long that takes.
     float ShowLoss(const PartyPlay& play, int hearts, float before_heart);
 
 private:

@@ -17,7 +17,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
-// A party's level opens the one that belongs to it.
+// Each kind of party has a view of its own; a level opens its party's.
 class SinglePartyGameView final : public PartyGameView {
     using PartyGameView::PartyGameView;
 };
@@ -40,9 +40,10 @@ namespace {
 
 using namespace ActivityKinds;
 
-// These have only one way on from a won level.
+// A won level of these parties offers only the way back to their menu.
 constexpr KindSet kBackToMenu{kSingleRanks, kPhotoResetParty, kDiningCarParty, kCatParty};
-constexpr KindSet kUnreported{kSingleRanks, kPhotoResetParty, kDiningCarParty};  // their wins; that is meant
+// On purpose, won levels of these parties aren't reported.
+constexpr KindSet kUnreported{kSingleRanks, kPhotoResetParty, kDiningCarParty};
 
 PartyGameView* OpenedView() {
     PartyGameView* const opened[] = {
@@ -103,7 +104,7 @@ bool PartyGameView::EnterFailed() {
     const PartyPlay play = PartyPlay::Now();
     if (!play.party) return false;
     if (!ShowLoss("EnterFailed", LevelFlow::HasSpentEnergy())) return true;
-    const int hearts = std::max(play.party->GetLovePrograss(), 1);  // the last is gone, and still falls
+    const int hearts = std::max(play.party->GetLovePrograss(), 1);  // 0 would show no falling heart
     {
         Settings::Batch one_write;
         PartyRules::BookLoss();
@@ -118,13 +119,13 @@ bool PartyGameView::EnterFailed() {
     return true;
 }
 
-// The stalls have theirs in the place of the title.
+// Parties with stalls show their name in place of the title.
 void PartyGameView::ShowName(const PartyPlay& play, Id board) {
     if (play.party->Is(kMultipleParty))
         SetText(Find<Text>(panel(board), "Image_title/Text_title"), play.party->GetActivityName());
 }
 
-// --- Leaving it
+// --- Leaving the level
 
 bool PartyGameView::EnterQuit(const ActivityCall& call) {
     const PartyPlay play = PartyPlay::Now();

@@ -7,10 +7,10 @@ class ChapterInfo;
 class RewardInfo;
 
 struct PartyPlay {
-    ActivityInfo* party = nullptr;  // none is played, or its row has gone
+    ActivityInfo* party = nullptr;  // null: none is played, or its row has gone
     ChapterInfo* chapter = nullptr;
     int level = 0;                       // its index in the chapter
-    int group = 0, first = 0, size = 0;  // of the levels that lead to the next gift
+    int group = 0, first = 0, size = 0;  // of the group of levels that leads to the next gift
     bool is_won = false;
     bool is_endless = false;  // a level beyond the last one of its party
     bool is_extra = false;    // an extra chance, for a piece of the photo
@@ -18,5 +18,5 @@ struct PartyPlay {
     static PartyPlay Now();
     int LevelsWon() const { return level + is_won; }
     bool IsInBranch() const;
-    RewardInfo* Gift() const;  // none: it was taken
+    RewardInfo* Gift() const;  // null: it was taken
 };

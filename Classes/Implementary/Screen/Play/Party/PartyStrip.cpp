@@ -18,7 +18,7 @@
 Node* PartyStrip::Dish(int level) const { return Find(strip_, "Node_levels")->ChildByTag(level); }
 
 void PartyStrip::Show(const PartyPlay& play) {
-    constexpr float kLargest = 1.16f, kRoom = 1.1f;  // of a dish, times its size
+    constexpr float kLargest = 1.16f, kRoom = 1.1f;  // a dish's largest scale; its room, in widths
     play_ = play;
     strip_->StopAllActions();  // what an earlier opening has left to do
     Node *row = Find(strip_, "Node_levels"), *pattern = Find(strip_, "Panel_template"),

@@ -10,8 +10,8 @@ class PartyStrip {
 public:
     void Bind(Node* strip, Node* tip) { strip_ = strip, tip_ = tip; }
     void Show(const PartyPlay& play);  // the pin stands on the level that was played
-    // The pin goes to that level, past the end if need be, and the dishes on its way change. Answers when it
-    // has arrived, in seconds.
+    // The pin goes to `level`, past the end if need be, and the dishes on its way change. Returns the seconds
+    // until it arrives.
     float WalkTo(int level, float after_secs = 0);
 
 private:

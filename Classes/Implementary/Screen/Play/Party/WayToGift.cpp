@@ -10,7 +10,7 @@
 
 namespace {
 
-// Between the levels; only some tracks have them.
+// Ticks stand between the levels; only some tracks have them.
 void ShowTicks(Node* track, int levels) {
     const Node* pattern = WidgetLookup::GetChild<Node>(track, "Image_tick", false);
     if (!pattern) return;

@@ -1,10 +1,10 @@
-// A bar that leads to the next gift of a party, with the levels won so far riding on it.
+// A bar that leads to the next gift of a party. The number of levels won so far moves along it.
 #pragma once
 
 class Node;
 
 struct GiftWay {
-    int from = 0, to = 0, at = 0;  // counts of levels: of the gift before, of this one, and won
+    int from = 0, to = 0, at = 0;  // levels to win for the gift before and for this one, and levels won
 };
 
 void ShowWayToGift(Node* track, const GiftWay& way);

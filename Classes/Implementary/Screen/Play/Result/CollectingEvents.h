@@ -3,6 +3,6 @@
 
 #include <map>
 
-// How much of each goods, by its icon. Events that want the same goods count the same ones.
+// How many of each kind of goods, by icon. Events that want the same goods count the same ones.
 std::map<int, int> GoodsOfThisPlay();
-std::map<int, int> GoodsAtStake();  // what of it is lost by leaving
+std::map<int, int> GoodsAtStake();  // the part that leaving would lose

@@ -1,4 +1,4 @@
-// The board of a lost level, as three views have it: its name, the goal against what was reached, the rule.
+// The board of a lost level in several views: its name, the goal against what was reached, the rule.
 #pragma once
 
 #include "Core/Ids.h"

@@ -47,7 +47,7 @@ struct EventPanel {
     Text* text = nullptr;
 };
 
-// From the top.
+// Sorted by place, from the top.
 std::vector<const ActivityInfo*> ShownEvents() {
     std::map<int, const ActivityInfo*> shown;
     for (const ActivityKind& kind : ActivityKind::All())

@@ -32,7 +32,7 @@ void ResultSums::Begin() {
     value_->StopAllActions();
     value_->SetString(std::to_string(shown_ = target_ = Level().NativeTurnover()));
     ViewImages::RefreshImageRes(Find<ImageView>(total_, "Image_icon"), Level().GetLevelCoinRes());
-    // Where combos are the objective, dishes bring nothing else.
+    // Where combos are the objective, only they earn coins.
     AddLine(Level().IsLevelObjectiveCombo() ? "Text_combo" : "Text_orders", shown_)->Show();
     panel_->Hide();
     ViewDelays::DelayTimeFunc(
@@ -44,7 +44,7 @@ void ResultSums::Begin() {
         total_);
 }
 
-// The lines keep together in the middle of their room.
+// Keeps the lines together, in the middle of their room.
 Node* ResultSums::AddLine(const char* name, int coins) {
     Node* added = lines_.emplace_back(Find(panel_, name));
     const bool is_bonus = lines_.size() > 1;
@@ -70,7 +70,7 @@ void ResultSums::ShowBonuses() {
 }
 
 void ResultSums::ShowDoubling(int coins) {
-    // A share after a video adds to the same line.
+    // A share after a video doubles again, and adds to the same line.
     Node* line = Find(panel_, "Text_double");
     const bool again = std::erase(lines_, line) > 0;
     FlyIn({AddLine("Text_double", again ? 2 * coins : coins)}, coins, 1.5f);

@@ -47,7 +47,7 @@ bool IsOffered(ESharedHandleType target) {
     }
 }
 
-// The words of the streak's badge; its ornament has the next number.
+// The picture of the streak badge's words; the next number is the badge's ornament.
 int BadgeOf(int language) {
     constexpr int kEnglish = 20466;
     constexpr std::pair<int, int> kOthers[] = {{1, 20462}, {19, 20462}, {4, 20464}, {2, 20468}, {3, 20470},
@@ -100,7 +100,7 @@ bool GameShareView::Enter(Id menu, const char* operation, ShareRequest request, 
         if (IsShown(button)) Animations().UIBtnEaseIn(button);
     }
     RefreshBtnPos(menu);
-    // It stays live while a share is under way, whose answer may never come.
+    // The close button works while a share is under way, whose answer may never come.
     Widget* close = Find<Widget>(panel(menu), "Image_close");
     OnPress(close, [=, this] {
         CollectFeatureStreakShare(kShareDeclined, visit->request.scene, visit->request.by_player);
@@ -172,7 +172,7 @@ bool GameShareView::EnterScreenshotShareMenu(const std::string& file, ShareReque
     Widget* frame = panel(kScreenshot);
     ImageView* shot = Find<ImageView>(frame, "Image_content");
     if (!shot) return true;
-    // What the frame holds follows its size. It is no wider than a window that gets narrow can show.
+    // Gives the frame the window's shape; a very wide one is shrunk, to fit when the window gets narrow.
     constexpr float kWidest = 1580.f / 720;
     const float aspect = frame_size().x / frame_size().y;
     const Vec2 rim = frame->Size() - shot->Size();
@@ -224,7 +224,7 @@ void GameShareView::SavePicture(Id menu, OnSaved done) {
     SaveNodePicture(copy, path, [path, done = std::move(done)](bool written) { done(written ? path : ""); });
 }
 
-// --- Doors
+// --- Declared in Doors.h
 
 bool ShareStreak(int wins, bool by_player, Callback closed) {
     GameShareView* view = Views().GetGameShareView();

@@ -1,6 +1,6 @@
 // Sharing: four menus that show a picture above a button for each network, and shares without any menu.
 //
-// A menu that opens runs its close callback once, however it ends. One that answers false runs nothing.
+// A menu that opens runs `on_close` once, however it ends. If it doesn't open (false), nothing runs.
 #pragma once
 
 #include <memory>
@@ -18,21 +18,22 @@ public:
 
     // --- Without a menu
     static bool SharesToWeibo();         // else to Facebook
-    static bool IsRewardShareOffered();  // on panels that pay something
+    static bool IsRewardShareOffered();  // the share button on panels that pay something
     static bool IsCardShareOffered();    // else the menu of cards has no button
     static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
-    // False: it is no network, or the table has nothing to post; no result comes.
+    // False: `target` is no network, or the table has nothing to post; no result comes.
     static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);
-    // A press, or with kShareDeclined an offer that was left.
+    // Reports a press, or with kShareDeclined that the offer was closed.
     static void CollectFeatureStreakShare(ESharedHandleType target, ShareScene scene, bool by_player = false);
     static void CollectFeatureShareResult(ESharedHandleType target, ShareScene scene, bool shared,
                                           bool by_player = false);
 
     // --- Menus
     bool EnterShareMenu(ShareRequest request, Callback on_close = {});  // the streak of wins
-    // Posts the table's row as it is. Below a card of a level's end, the first share pays the row's gems.
+    // Posts the share table's row as it is. If `picture` is the card of a level's end, the first share pays
+    // the row's gems.
     bool EnterCNShareMenu(int picture, ShareRequest request, Callback on_close = {});
-    // The same, but it closes with the first share. `closed` hears whether there was one.
+    // Like EnterCNShareMenu, but closes with the first share. `closed` learns whether there was one.
     bool EnterCNShareMenuOnce(int picture, ShareRequest request, std::function<void(bool shared)> closed);
     bool EnterPhotoShareMenu(const StaticRes* photo, const std::string& title, ShareRequest request,
                              Callback on_close = {});

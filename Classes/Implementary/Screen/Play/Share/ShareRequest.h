@@ -30,6 +30,6 @@ struct ShareRequest {
     int kind = 0, value = 0;  // choose the row of the share table, see ESocialSharedDataType
     ShareScene scene = ShareScene::RewardPanel;
     bool by_player = false;                           // else the game has asked for it
-    std::function<void(bool shared)> on_result = {};  // once for each try; the device's sheet gives none
-    std::string words = {};                           // of a photo
+    std::function<void(bool shared)> on_result = {};  // once for each try, but never for kShareToSheet
+    std::string words = {};                           // posted with a photo
 };

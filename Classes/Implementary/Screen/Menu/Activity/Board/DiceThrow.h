@@ -7,7 +7,7 @@ class ActivityInfo;
 namespace DiceThrow {
 
 bool IsGift(int cell);
-void TakeBoard(const ActivityInfo& party);  // its cells, before the first throw
-int Throw(const ActivityInfo& party);       // by how many cells; 0: there is no die
+void TakeBoard(const ActivityInfo& party);  // fills the board's cells before the first throw
+int Throw(const ActivityInfo& party);       // returns how many cells the piece moves; 0: there is no die
 
 }  // namespace DiceThrow

@@ -33,8 +33,8 @@ namespace {
 
 constexpr const char* kLock = "PartyScreenView";
 constexpr EAudioId kMusic = 4010;
-// What the home HUD shows here, in front of the board and the ranking. The party's title takes the place of
-// the collecting event's bar.
+// The parts of the home HUD that show here, in front of the board and the ranking. The party's title takes
+// the place of the collecting event's bar.
 constexpr int kHudBlocks = HudBlock::kAll & ~(HudBlock::kEnergy | HudBlock::kActivityEnergy |
                                               HudBlock::kMenu | HudBlock::kGifts | HudBlock::kLongCollect);
 constexpr int kHudLayer = 15;
@@ -65,7 +65,7 @@ void PartyScreenView::AdjustUI() {
     for (const char* name : {"Image_title", "Panel_left", "Panel_right"}) Find(board_, name)->SetScale(scale);
     Find(board_, "Panel_left")->SetX(HasCurLeftFringe() ? kCutOut : 0);
     Find(board_, "Panel_right")->SetX(board_->Size().x - (HasCurRightFringe() ? kCutOut : 0));
-    // In the middle, unless the HUD's coins begin there.
+    // Centres the title, or moves it left, clear of the HUD's coins.
     constexpr float kBesideCoins = 740;  // from the right edge
     Find(board_, "Image_title")
         ->SetX(std::min(board_->Size().x / 2, board_->Size().x - kBesideCoins * scale));
@@ -108,9 +108,10 @@ void PartyScreenView::Arrive() {
     });
 }
 
-// Rewards, and at the end of its time the ranking with the first prize, after which the map follows.
+// Shows the rewards that are due. When the party's time is over, the ranking with the first prize follows,
+// and then the map.
 void PartyScreenView::Settle(const Callback& done) {
-    // Who plays on from the ranking may come back.
+    // From the ranking the player may go on to a level. Rest runs in case they stay here after all.
     if (ShowWhatPartyOwes(*party_, {WhileAlive(this, done), WhileAlive(this, [this] { Rest(); })})) return;
     if (!party_->IsRunningTimeOut()) return Run(done);
     EndPaidParty(*party_);
@@ -134,7 +135,7 @@ void PartyScreenView::ShowHud() {
     if (const Node* place = WidgetLookup::GetChild<Node>(board_, "Node_energy", false)) {
         hud->parts().slides.SetOverride(kHudBlocks | HudBlock::kActivityEnergy, kHudLayer, place);
     } else {
-        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // it has shown what a loss cost
+        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // this block has shown what a loss cost
         hud->SetShowOverride(kHudBlocks, kHudLayer);
     }
     hud->IsFlyActionNode() ? hud->RegisHandleShowActionFrame() : hud->MenuUIShowAction(HudBlock::kAll);

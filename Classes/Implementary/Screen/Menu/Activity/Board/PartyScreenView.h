@@ -1,7 +1,7 @@
-// The screen of a party that has one of its own, where the player stands between its levels: the adventure's
-// trail and the dice board.
+// Base of the screens on which the player is between the levels of a party: the adventure's trail and the
+// dice board.
 //
-// Where the layout has a "Node_energy", the HUD's energy of parties stands there.
+// If the layout has a "Node_energy", the HUD shows the parties' energy there.
 //
 // On arrival the board shows how it stood before the last level. What that has changed is played back, what
 // the party owes is paid, and the map's pop-ups follow. Only then can the player act.
@@ -29,7 +29,7 @@ protected:
     virtual void Draw() = 0;
     virtual void PlayBack(Callback done) { Run(done); }
 
-    ActivityInfo* party() const { return party_.get(); }  // none on other screens
+    ActivityInfo* party() const { return party_.get(); }  // null on other screens
     Node* board() const { return board_; }
     // Runs only while the player can act.
     Callback WhenReady(Callback run);
@@ -44,12 +44,12 @@ private:
     void Leave();
 
     const EActivityType kind_;
-    const char* const name_;  // of its panel
+    const char* const name_;  // the panel's name in the layout
     Widget* screen_ = nullptr;
     Node* board_ = nullptr;
     Ref<ActivityInfo> party_;
     bool is_ready_ = false;
 };
 
-// The way into the menus of such parties leads to their screen.
+// In place of a menu, opens the party's own screen.
 bool OpenPartyScreen(const ActivityCall& call);

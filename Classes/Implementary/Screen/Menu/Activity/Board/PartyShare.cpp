@@ -20,7 +20,7 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
     const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
     if (party.GetActivityID() != kSharingParty || (is_elsewhere && User().IsCnArea())) return;
     const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
-    if (!to_weibo && Channel().IsChinaChannel()) return;  // which has no Facebook
+    if (!to_weibo && Channel().IsChinaChannel()) return;  // China has no Facebook
     IntList prizes;
     Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
     if (to_weibo && !party.is_share_paid() && prizes.size() > 1) serving.share_prize = FindReward(prizes[1]);
@@ -31,7 +31,7 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
                                    .value = chapter ? chapter->id() : 0,
                                    .scene = ShareScene::Picture};
         if (!GameShareView::ShareDirectly(to_weibo ? kShareToWeibo : kShareToFacebook, request)) return;
-        // Meant: paid whatever the network answers, so that nothing waits for it.
+        // On purpose paid whatever the network answers, so that nothing waits for it.
         if (!prize || held->is_share_paid()) return;
         GrowthParamIndexPackage sources;
         held->GetGrowthParamIndexPackage(sources);

@@ -1,8 +1,8 @@
-// The one party that always asks for a share, which pays something where the store shares to Weibo.
+// One party always asks the player to share. That pays a reward in stores that share to Weibo.
 #pragma once
 
 class ActivityInfo;
 struct PartyServing;
 
-// With a reward that is served. Other parties keep the usual share.
+// Adds the question to a reward that is served. Other parties keep the usual share.
 void OfferShare(ActivityInfo& party, PartyServing& serving);

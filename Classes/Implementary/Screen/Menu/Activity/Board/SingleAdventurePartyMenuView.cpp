@@ -54,7 +54,7 @@ public:
 
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
         PartyScreenView::RefreshDataOnScreenSizeChanged(old_size);
-        ScrollToPos(trail_, host_->Position(), false);  // a narrower window would hide him
+        ScrollToPos(trail_, host_->Position(), false);  // a narrower window would hide the host
     }
 
 protected:
@@ -112,7 +112,8 @@ private:
     static constexpr Color kReachedLine{177, 67, 8, 255}, kOpenLine{83, 94, 108, 255};
 
     int Won() const { return std::min(party()->progress(), kStones); }
-    // It has been won, and the host hasn't got there yet. Not stored: after a restart he stands there.
+    // Whether the last level was won, and the host hasn't jumped to its stone yet. Not stored: after a
+    // restart he already stands on it.
     bool HasRun() const { return party()->progress() > 0 && party()->progress_before == party()->progress(); }
 
     Vec2 PlaceOn(int won) const {
@@ -120,7 +121,7 @@ private:
         return won < 1 ? start_ : stones_[won - 1]->Position() + kFeet;
     }
 
-    // Only the one that is due next.
+    // Shows only the gift that is due next.
     void ShowGift() {
         constexpr float kTurnSecs = 12;
         for (int gift = 0; gift <= kBalloon; ++gift)
@@ -148,5 +149,5 @@ private:
 };
 
 REGISTER_VIEW(SingleAdventurePartyMenuView)
-// A new one is shown on its own screen, which the player comes to.
+// Has no menu: all ways into it lead to the party's own screen.
 REGISTER_ACTIVITY_MENU(SingleAdventurePartyMenuView, 224, OpenPartyScreen)

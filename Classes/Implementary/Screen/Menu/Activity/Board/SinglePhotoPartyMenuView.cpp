@@ -129,7 +129,7 @@ private:
         });
     }
 
-    // The home HUD lends its counter, which shows there what the last level has cost.
+    // Borrows the home HUD's energy counter, which shows here what the last level has cost.
     void ShowEnergy(bool shown) {
         FrameMenuView* hud = Views().GetExistFrameMenuView();
         if (!hud) return;

@@ -49,7 +49,7 @@ bool IsDiceRewardDue(const ActivityInfo& party) {
 }
 bool IsRewardDue(const ActivityInfo& party) { return party.CanGetReward() || IsDiceRewardDue(party); }
 
-// After a level the player may have passed someone.
+// Whether the player has passed someone since the ranking was last shown.
 bool HasClimbed(const ActivityInfo& party) {
     if (!party.IsCanShowSubsidiaryRank() || !party.IsGotAllReward()) return false;
     SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
@@ -74,7 +74,7 @@ PartyServing DiceReward(ActivityInfo& party) {
             }};
 }
 
-// The steps of a page, and the places of their pictures among the party's.
+// The steps that a help page explains. Their pictures are indexes into the party's own.
 struct Rules {
     KindSet kinds;
     EStringId texts[3];
@@ -110,7 +110,7 @@ void SingleSubsidiaryMenuView::InitView(Node* root) {
     board_ = std::make_unique<RankingBoard>(
         panel(kStandings), [this](bool locked) { locked ? Lock(kStandings) : Unlock(kStandings); });
     Bind(panel(kRules), {{"PageView_describe", pages_}});
-    if (!Channel().IsOppoChannel()) pages_->RemovePage(2);  // only that store wants it
+    if (!Channel().IsOppoChannel()) pages_->RemovePage(2);  // only that store wants the third page
 }
 
 // --- What the party owes
@@ -126,7 +126,7 @@ bool SingleSubsidiaryMenuView::Enter(const ActivityCall& call) {
     }
     if (!is_asked || !party->IsCanShowSubsidiaryRank() || !OpenPanel("EnterInfoRank", call, kStandings))
         return false;
-    if (!party->IsRunningTimeOut()) ShowStandings();  // else the clock has
+    if (!party->IsRunningTimeOut()) ShowStandings();  // otherwise OnTimeOver has shown them
     return true;
 }
 
@@ -229,7 +229,7 @@ bool SingleSubsidiaryMenuView::EnterHelp(const ActivityInfo& party, int page) {
     };
     ShowSteps(pages_->Page(0), party, kHowToPlay);
     ShowSteps(pages_->Page(1), party, kHowToRank);
-    // Without a ranking there is nothing to turn to.
+    // Without a ranking there is only the first page.
     const bool is_ranked = party.IsCanShowSubsidiaryRank();
     SetShown(panel(kRules), {"Image_left", "Image_right", "Image_dot_1", "Image_dot_2"}, is_ranked);
     SetShown(panel(kRules), {"Image_dot_3"}, is_ranked && pages_->Pages() > 2);

@@ -1,8 +1,8 @@
 // What the parties with many levels share: their rewards, their ranking, and how they are played.
 //
 // One visit shows all that a party owes: each objective's reward, then the ranking if its time is over or all
-// rewards are taken, and the first prize. The last payment ends a party whose time is over, in its own write;
-// from a party's own screen the map follows.
+// rewards are taken, and the first prize. The last payment also ends a party whose time is over, in the same
+// write; from a party's own screen the map follows.
 #pragma once
 
 #include <memory>
@@ -17,9 +17,9 @@ public:
     using PartyRewardView::PartyRewardView;
 
     bool Enter(const ActivityCall& call);
-    // Over whatever shows.
+    // Opens over whatever shows.
     bool EnterHelp(const ActivityInfo& party, int page);
-    bool EnterProcessDescribe(const RewardInfo* reward);  // all that it holds
+    bool EnterProcessDescribe(const RewardInfo* reward);  // lists all that `reward` holds
 
     void InitView(Node* root) override;
 
@@ -39,9 +39,10 @@ private:
     PageView* pages_ = nullptr;
 };
 
-// Over the party's own menu: its due rewards, and its ranking once its time is over or the player has passed
-// someone. False: there is nothing to show.
+// Shows, over the party's own menu, its due rewards, and its ranking once its time is over or the player has
+// passed someone. False: there is nothing to show.
 bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then);
 
-// Once its time is over. What it still owes, because that menu couldn't open, the map offers later.
+// Ends a party whose time is over. If it still owes something, because its menu couldn't open, it stays, and
+// the map offers that later.
 void EndPaidParty(ActivityInfo& party);

@@ -63,7 +63,7 @@ public:
 
     void AdjustUI() override {
         PartyScreenView::AdjustUI();
-        // A board that scrolls ends beside the HUD's entries, which are as large as the signs here.
+        // A board that scrolls begins beside the HUD's entries, which are scaled like the signs.
         constexpr float kEntries = 136, kCake = 96;  // where the cake begins in its picture
         const Node* signs = Find(board(), "Panel_left");
         const float cut_out = signs->Position().x;
@@ -79,7 +79,7 @@ public:
 
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
         PartyScreenView::RefreshDataOnScreenSizeChanged(old_size);
-        ScrollToPos(table_, piece_->Position(), false);  // a narrower window would hide it
+        ScrollToPos(table_, piece_->Position(), false);  // a narrower window would hide the piece
     }
 
 protected:
@@ -90,10 +90,10 @@ protected:
         tip_->Hide();
         veil_->Hide();
         ShowDice();
-        // Meant: while a level isn't counted yet, it shows the one after.
+        // On purpose: while the last win isn't counted yet, the button already shows the level after it.
         Node* start = Find(board(), "Button_start");
         ShowPartyLevel(start, *party(), party()->progress() + (DiceBoard().board_flag ? 1 : 2));
-        SetShown(start, {"Image_sezi"}, !IsShown(Find(start, "Image_endless")));  // the others bring none
+        SetShown(start, {"Image_sezi"}, !IsShown(Find(start, "Image_endless")));  // no dice in endless levels
         const int at = DiceBoard().position();
         SetShown(glow_, at >= 0);
         piece_->SetPosition(PlaceOf(at));
@@ -139,7 +139,7 @@ private:
         });
     }
 
-    // All faces in turns, and at last the one that was thrown.
+    // Shows all faces in turn, and at last the one that was thrown.
     void Spin(int face, int turn, const Callback& done) {
         constexpr int kTurns = 14, kFaces = 6;
         constexpr float kTurnSecs = 0.08f, kFaceSecs = 0.7f;

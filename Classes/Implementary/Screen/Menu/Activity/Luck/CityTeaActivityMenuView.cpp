@@ -37,7 +37,7 @@ REGISTER_EVENT_MENU(CityTeaActivityMenuView, 221, EnterInfo)
 namespace {
 
 constexpr int kPlaces = 6;
-constexpr size_t kMostInSight = 3;  // of one treat; more are a gift
+constexpr size_t kMostInSight = 3;  // rewards of one treat; more are shown as a gift
 constexpr float kNextScale = 1.08f, kScale = 0.94f;
 enum : int {
     kPours = 20042,
@@ -84,7 +84,7 @@ bool CityTeaActivityMenuView::EnterInfo(const ActivityCall& call) {
     shown_ = event()->progress();
     is_taking_ = false;
     preview_->Hide();
-    std::ranges::sort(cards_, {}, &Node::Name);  // the moves of the last visit have turned them
+    std::ranges::sort(cards_, {}, &Node::Name);  // the last visit has changed their order
     for (int place = 0; place < kPlaces; ++place) {
         Node* card = cards_[static_cast<size_t>(place)];
         card->StopAllActions();
@@ -130,7 +130,7 @@ void CityTeaActivityMenuView::ShowAsNext(int place, bool is_next) {
     SetShown(card, {"Image_locked"}, !is_next);
 }
 
-// --- Taking the next one
+// --- Taking the next treat
 
 void CityTeaActivityMenuView::SetTaking(bool is_taking) {
     is_taking_ = is_taking;
@@ -189,7 +189,7 @@ void CityTeaActivityMenuView::Stamp() {
     Play(kPours, kOffers);
 }
 
-// The taken card shrinks, the others move up one after the other, and it comes back as the last.
+// The taken card shrinks, the others move up one after the other, and the taken one comes back as the last.
 void CityTeaActivityMenuView::MoveOn() {
     constexpr float kShrink = 0.2f, kFirst = 0.3f, kBetween = 0.1f, kMove = 0.4f, kUnlocks = 1;
     preview_->Hide();
@@ -223,11 +223,11 @@ void CityTeaActivityMenuView::UnlockNext() {
     Node* card = cards_.front();
     ShowAsNext(0, true);
     for (const char* button : {"Button_free", "Button_buy"})
-        Find<Widget>(card, button)->SetEnabled(false);  // until the others stand still
+        Find<Widget>(card, button)->SetEnabled(false);  // until the other cards stand still
     SpineTools::SharedSpineTools()->PlayAndRemoveAnimation(kLockOpens, card, card->Size() / 2, 1);
 }
 
-// --- What surrounds it
+// --- The preview, the arrows and the host
 
 void CityTeaActivityMenuView::TogglePreview(Node* card) {
     constexpr int kMiddle = 2;

@@ -19,7 +19,7 @@ public:
 private:
     struct Treat {
         int reward;
-        const PurchaseInfo* purchase;  // none: it is free
+        const PurchaseInfo* purchase;  // null: it is free
         bool is_known;                 // its row and its product exist
     };
     Treat TreatAt(int place) const;
@@ -35,7 +35,8 @@ private:
     void UnlockNext();
     void TogglePreview(Node* card);
     void LightArrows(int step);
-    void Play(int animation, int then);  // over and over, or once and then the other; 0: none
+    // Loops `animation`, or plays it once and then loops `then`, unless that is 0.
+    void Play(int animation, int then);
 
     std::vector<Node*> cards_;  // in the order of their places, the next one first
     std::vector<Vec2> places_;

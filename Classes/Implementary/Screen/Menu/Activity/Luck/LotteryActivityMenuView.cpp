@@ -64,7 +64,7 @@ constexpr EAudioId kDrawMusic = 4007, kTick = 4008, kStop = 4009;
 int Price() { return ConstantValue(ConstantId::kLotteryDrawCost); }
 RewardInfo* GrandPrize() { return FindReward(ConstantValue(ConstantId::kLotteryGrandPrize)); }
 
-// Several things lie under a cover, of bronze, silver or gold.
+// A prize of several things lies under a cover of bronze, silver or gold.
 int CoverOf(const RewardInfo& reward) {
     constexpr int kCovers[] = {20484, 20486, 20487};
     const int first = 1200, id = reward.static_reward()->id();
@@ -76,7 +76,7 @@ bool IsPiece(const RewardInfo& reward) {
     return prop && (prop->IsElementRoleChip() || prop->IsElementClothChip());
 }
 
-// Each month the pieces begin anew, also for who has the outfit from an earlier draw.
+// Each month the pieces start from 0, also for a player who has the outfit from an earlier draw.
 bool NeedsPieces() { return !Lottery().IsCollectEnoughChips() && !Lottery().IsPurchaseChips(); }
 
 // A piece slot pays pieces or, once none is needed, its gems: never both.
@@ -90,11 +90,11 @@ Goods PrizeOf(const RewardInfo& reward, bool pays_gems) {
 
 bool HasCover(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
 
-// What the pieces are of: a guest's clothes, or a guest.
+// What the pieces make up: a guest's clothes, or a guest.
 struct Outfit {
     RoleInfo* role = nullptr;
     RoleClothInfo* cloth = nullptr;
-    int place = 0;  // in the guest's list
+    int place = 0;  // index among the guest's clothes
 };
 
 Outfit GrandOutfit() {
@@ -106,7 +106,8 @@ Outfit GrandOutfit() {
     return cloth ? Outfit{cloth->GetRoleInfo(), cloth, cloth->GetClothIndexInRole()} : Outfit{};
 }
 
-// For all pieces, of which it takes none: they stay complete. None: some are missing, or it was claimed.
+// Gives the player the outfit if all pieces are there, and doesn't use them up. Empty: some are missing, or
+// the outfit was claimed before.
 std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
     const auto [role, cloth, place] = GrandOutfit();
     if (!role || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return {};
@@ -131,7 +132,7 @@ void ShowOutfit(const Outfit& outfit, const Callback& then) {
         Run(then);
 }
 
-// What the player's tokens are good for once no more can be earned.
+// Says what the player's tokens are good for once no more can be earned.
 EStringId TextAfterEnd(int tokens) {
     constexpr EStringId kPlayOn = 30451, kTurnIntoReward = 30453, kOver = 30465;
     return tokens >= Price() ? kPlayOn : tokens > 0 ? kTurnIntoReward : kOver;
@@ -242,11 +243,11 @@ bool LotteryActivityMenuView::CloseAllUI() {
     return closed;
 }
 
-// The grace is for playing, too, and what was drawn is shown.
+// The menu stays open for the grace period, and until a draw has been shown.
 bool LotteryActivityMenuView::IsTimeOver(Id) const {
     if (!event() || is_drawing_) return false;
     if (!event()->IsAlive() || Lottery().IsEndLife()) return true;
-    // The event isn't handed over while its menu shows.
+    // Lottery() measures the time of grace only once no menu shows the event. Until then it's measured here.
     return Utils::getSecondsDistanceDate(event()->GetActivityEndDate()) >=
            ConstantValue(ConstantId::kLotteryGraceSecs);
 }
@@ -322,7 +323,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
         if (draw == Draw::Free)
             Lottery().AddFreeLotteryData(-1);
         else
-            LotteryList::ConsumeTreasureTokens(event(), cost, false);  // reports don't tell one from five
+            LotteryList::ConsumeTreasureTokens(event(), cost, false);  // reports don't tell 1 draw from 5
         for (int turn = 0; turn < count; ++turn) {
             const int slot = slots.emplace_back(Lottery().DrawSlot());
             const RewardInfo* reward = Lottery().GetRewardInfo(slot);
@@ -342,7 +343,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
     RunLight(std::move(slots), draw == Draw::Five);
 }
 
-// From where it stopped last, almost four times round; fastest half-way.
+// Runs the light from where it stopped last, almost four times round; fastest half-way.
 void LotteryActivityMenuView::RunLight(std::vector<int> slots, bool is_quick) {
     if (slots.empty()) {
         SetDrawing(false);
@@ -436,7 +437,7 @@ void LotteryActivityMenuView::TogglePreview(int slot) {
     Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);
 }
 
-// --- The end, of which only those hear who have tokens
+// --- The end. Only players with tokens get a message.
 
 bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
     const int tokens = call.activity->lottery_tokens();
@@ -448,7 +449,7 @@ bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
 bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
     constexpr EStringId kTokensLeft = 30452;
     const Ref<ActivityInfo> event(call.activity);
-    // The next draw begins without pieces: an outfit that was won and never claimed comes now.
+    // The next event begins without pieces: an outfit that was won but never claimed is given now.
     if (const std::optional<Outfit> outfit = ClaimOutfit(*event)) {
         ShowOutfit(*outfit, [call] { ShowEndLifeReward(call); });
         return true;
@@ -466,7 +467,7 @@ bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
     }
     Tell(kTokensLeft, [=, next = call.then.next] {
         Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
-                             .sources = RewardSource::kDiceParty,  // meant: not the draw's own
+                             .sources = RewardSource::kDiceParty,  // on purpose not the lottery's own source
                              .context = event->GetActivityID(),
                              .mark = end,
                              .done = next});

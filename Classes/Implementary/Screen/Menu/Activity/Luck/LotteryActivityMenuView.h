@@ -18,7 +18,7 @@ public:
     bool CloseAllUI() override;
     bool EnterInfo(const ActivityCall& call);
 
-    // --- Messages on the map, when the event's time is over, and when the grace is
+    // --- Messages on the map: when the event's time is over, and when its time of grace is over
     static bool ShowStartLeftTimeTips(const ActivityCall& call);
     static bool ShowEndLifeReward(const ActivityCall& call);
 
@@ -48,5 +48,5 @@ private:
     Skeleton* model_ = nullptr;  // wears the grand prize on the table
     int light_ = 1;              // the plate at which it stopped last
     bool has_music_ = false, is_drawing_ = false;
-    std::vector<bool> pays_gems_;  // by the order of this draw: pieces that are no longer needed
+    std::vector<bool> pays_gems_;  // for each prize of this draw: gems take the place of pieces
 };

@@ -70,7 +70,7 @@ void MagicActivityMenuView::RefreshTexts() {
 
 bool MagicActivityMenuView::EnterInfo(const ActivityCall& call) {
     if (!call.activity || IsPopupShown(kGame)) return false;
-    run_.emplace(call.activity);  // the panel's clock asks whether it is on
+    run_.emplace(call.activity);  // before OpenPanel: the panel's clock asks `run_`
     if (!OpenPanel("EnterInfo", call, kGame)) return false;
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
     const auto on = [&](const char* button, void (MagicActivityMenuView::*run)()) {
@@ -106,7 +106,7 @@ void MagicActivityMenuView::OnClose(Id id) {
     EventView::OnClose(id);
 }
 
-// A run may be played to its end.
+// A run may be played to its end, even when the event's time is over.
 bool MagicActivityMenuView::IsTimeOver(Id id) const {
     return EventView::IsTimeOver(id) && !(run_ && run_->IsOn());
 }
@@ -381,7 +381,7 @@ void MagicActivityMenuView::AskToStop() {
     auto* list = Find<ListView>(won, "ListView_won");
     ShowPrizes(won);
     const float prizes = static_cast<float>(list->Items()) * Find(won, "Panel_cell")->Size().x;
-    list->SetSize({std::min(prizes, won->Size().x - 40), list->Size().y});  // a few stand in the middle
+    list->SetSize({std::min(prizes, won->Size().x - 40), list->Size().y});  // a short list is centred
     const auto stay = [this] { HidePopup({}, kQuit); };
     OnPress(Find<Widget>(panel(kQuit), "Image_close"), stay);
     OnClick(Find<Button>(panel(kQuit), "Button_continue"), stay);
@@ -402,11 +402,11 @@ void MagicActivityMenuView::TakeAll() {
     if (Economy().GetMagicRewardAllByOnce(run_->AllPrizes(), WhileOpen(done, kGame),
                                           Find(panel(), "Panel_game/Panel_won/ListView_won"), end))
         return;
-    end();  // the tables know none of them any more
+    end();  // the tables have none of these prizes any more
     done();
 }
 
-// --- What the boxes may hold; one store wants it told
+// --- What the boxes may hold: one store requires this list
 
 void MagicActivityMenuView::ShowChances() {
     constexpr int kColumns = 4;

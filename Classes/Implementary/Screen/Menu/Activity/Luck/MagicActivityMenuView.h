@@ -1,5 +1,5 @@
-// The magic boxes, a game of thirty rounds inside its own menu. Once begun it is played on, or its prizes are
-// taken: the menu can't be closed meanwhile.
+// The magic boxes, a game of thirty rounds inside its own menu. Once it has begun, the player can only play
+// on or take the prizes: the menu can't be closed meanwhile.
 #pragma once
 
 #include <array>
@@ -17,7 +17,7 @@ public:
     void InitView(Node* root) override;
     void RefreshTexts() override;
     bool EnterInfo(const ActivityCall& call);
-    void RefreshGem();  // the shop has sold some
+    void RefreshGem();  // after the shop has sold gems
 
 private:
     enum : Id { kGame, kQuit, kHelp, kChances };

@@ -51,7 +51,7 @@ public:
     }
 
 private:
-    enum : Id { kAsk = kHelp + 1 };  // whether to open a side path
+    enum : Id { kAsk = kHelp + 1 };  // asks whether to open a side path
     enum Tab { kMainPath, kSidePaths };
     static constexpr EActivityResIndex kMainIcon = 26, kSideIcon = 27, kKey = 28;
 
@@ -100,7 +100,7 @@ private:
         }
     }
 
-    // `flying`: won, and still on their way.
+    // `flying`: keys that were won and still fly to their counter.
     void ShowKeys(int flying) {
         ShowPicture(kKey, Find<ImageView>(tabs_[kSidePaths], "Image_cur/Image_key"));
         SetText(Find<Text>(tabs_[kSidePaths], "Image_cur/Text_cur"),
@@ -114,7 +114,7 @@ private:
 
     void ShowHow() override { FillPartyHelp(board(kHelp), *event(), chapter()); }
 
-    // --- Its cells. On the side paths each column is one of them.
+    // --- The cells. Among the side paths, each column is one path.
 
     int PositionOf(const LevelInfo& level) const override {
         return ShowsSidePaths() ? event()->GetBranchPartySubChapterLevelProgressIndex(&level, false)
@@ -125,7 +125,7 @@ private:
                                 : ChapterPartyView::NextAfter(won);
     }
 
-    // Of the path that was played last, or else of the one that lags behind.
+    // The current level of the side path played last, or else of the open one with the fewest levels won.
     LevelInfo* LevelBeside() const {
         ChapterInfo* path = Runtime().GetSelectChapterInfo();
         if (!path || !event()->IsBranchPartySubChapter(path) || !path->is_open || !path->GetCurLevel())
@@ -233,7 +233,7 @@ private:
         open->SetEnabled(!event()->IsBranchPartySubChapterOpenLimit(&path));
     }
 
-    // The keys are spent and the path is open at once; the rest shows it.
+    // Spends the keys and opens the path at once; everything after that is animation.
     void OpenPath(ChapterInfo& path) {
         constexpr EAudioId kChestOpens = 119;
         constexpr int kOpening = 33;
@@ -280,7 +280,8 @@ private:
 
     // --- A key
 
-    // It shines over its level, and flies to the side paths, where it counts from then on.
+    // A key that was won shines over its level, and flies to the tab of the side paths, which counts it from
+    // then on.
     void AfterWin(LevelInfo& won) override {
         constexpr EAudioId kShines = 120;
         constexpr int kShining = 34;
@@ -317,7 +318,7 @@ private:
     }
 
     Tab tab_ = kMainPath;
-    LevelInfo* beside_ = nullptr;  // the one to select on the side paths
+    LevelInfo* beside_ = nullptr;  // the level to select on the side paths
     // Owned by the layout.
     Widget* tabs_[2] = {};
     ImageView* flight_ = nullptr;

@@ -30,7 +30,7 @@ void ChapterPartyView::ServeInRows(int count) {
                                .locate = locate});
 }
 
-// Only of the next gift and of the last.
+// Shows only what is in the next gift and in the last one.
 void ChapterPartyView::TellGift(int position, int gift) {
     const bool is_told = gift == event()->GetNextRewardIndex() || gift == event()->GetLastRewardIndex();
     if (!is_told) return tip_->Hide();

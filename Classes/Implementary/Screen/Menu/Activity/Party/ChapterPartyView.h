@@ -18,5 +18,5 @@ protected:
     Widget* CellAt(int position) const;
     Widget* CellOf(const LevelInfo& level) const override { return CellAt(PositionOf(level)); }
     void AfterWin(LevelInfo& won) override;
-    virtual void TellGift(int position, int gift);  // that isn't taken yet
+    virtual void TellGift(int position, int gift);  // for a gift that isn't taken yet
 };

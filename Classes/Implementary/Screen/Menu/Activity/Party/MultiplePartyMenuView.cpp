@@ -76,7 +76,7 @@ private:
         if (level == selected) ShowCard(*level);
     }
 
-    // `less`: before the win that is still to be shown.
+    // `less`: how many wins are still to be shown.
     void ShowProgress(int less) {
         if (!event()) return;
         auto* bar = Find<LoadingBar>(column_, "Image_bar/LoadingBar_progress");
@@ -98,8 +98,7 @@ private:
         }
     }
 
-    // What was cooked flies from its plate to the bar, which then takes the step. The dishes don't wait for
-    // it.
+    // What was cooked flies to the bar, which then advances. The next dish is served meanwhile.
     void AfterWin(LevelInfo& won) override {
         constexpr float kHover = 0.5f, kUntilFlight = 0.5f, kFlight = 25 / 45.f;
         constexpr EAudioId kFly = 13, kArrive = 122;

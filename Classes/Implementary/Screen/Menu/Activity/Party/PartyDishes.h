@@ -1,5 +1,5 @@
-// What stands in the row of a party's levels, in cells of the layout part "party-levels": its levels, each a
-// dish on a plate, and its gifts.
+// Fills the cells in the row of a party's levels, the layout part "party-levels": its levels, each a dish on
+// a plate, and its gifts.
 #pragma once
 
 class ActivityInfo;
@@ -14,7 +14,7 @@ void ShowPartyDish(Node* cell, const ActivityInfo& party, const LevelInfo& level
 void LiftPartyCover(Node* cell);  // from the dish that is now served
 void ClearPartyCell(Node* cell);  // leaves its picture alone
 
-// A gift's picture, open and pale once it was taken; breathes until then.
+// How a gift's box looks: open and pale once it was taken, pulsing until then.
 struct PartyBox {
     const StaticRes *closed = nullptr, *open = nullptr;
     bool is_taken = false, is_due = false;

@@ -1,5 +1,5 @@
-// From the menu of a party into its level. What a start costs, and whether a menu with boosters comes before
-// the level, depends on the party's kind alone.
+// Leads from the menu of a party into its level. What a start costs, and whether a menu with boosters comes
+// before the level, depends on the party's kind alone.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
@@ -10,17 +10,17 @@ class Node;
 struct PartyStart {
     ActivityInfo* party = nullptr;
     LevelInfo* level = nullptr;
-    Node* button = nullptr;    // that was pressed; without one the level starts without its ripple
+    Node* button = nullptr;    // the pressed one; null: the level starts without a button's ripple
     EnergyDetour detour = {};  // for the small parties whose levels cost energy
-    Callback refilled = {};    // for the others: the player has new party energy
-    Callback going = {};       // the way is free; runs right before the level, or the menu before it
-    Callback came_back = {};   // that menu was closed
+    Callback refilled = {};    // for parties with energy of their own: runs when the player has some again
+    Callback going = {};       // runs right before the level starts or the menu with boosters opens
+    Callback came_back = {};   // runs when the menu with boosters was closed
 };
 
-// After the last level of a big party come endless ones. None: there is nothing to start.
+// After the last level of a big party come endless ones. Null: there is nothing to start.
 LevelInfo* PartyLevelToPlay(const ActivityInfo& party);
 
-// "Level 7" on the button that starts it, or the sign of the endless ones.
+// Shows "Level 7" on the start button, or the sign of the endless levels.
 void ShowPartyLevel(Node* start, const ActivityInfo& party, int number);
 
 // The party counts as being played until ActivityManager::ClearCurPlayParty.

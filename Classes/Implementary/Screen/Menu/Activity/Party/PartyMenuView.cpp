@@ -57,7 +57,7 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
         HidePopup({}, kInfo);
         return true;
     }
-    if (event()) return false;  // the visit that goes on pays and shows the same
+    if (event()) return false;  // a visit is under way, which pays and shows the same
     began_with_levels_ = false;
     switch (call.reason) {
         case ActivityReason::Entry:
@@ -124,7 +124,7 @@ bool PartyMenuView::OpenHelp() {
     return true;
 }
 
-// The help leads to the levels, also to those that it came from.
+// The help's button leads to the levels, also when the help was opened from there.
 void PartyMenuView::OnPlay(Id id) {
     TurnTo([this] { ReturnToLevels(); }, id);
 }

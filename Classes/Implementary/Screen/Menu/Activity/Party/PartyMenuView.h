@@ -14,7 +14,7 @@ public:
     using PartyRewardView::PartyRewardView;
 
     bool Enter(const ActivityCall& call);
-    // Also between two panels of a visit, while the player is offered energy.
+    // False also between two panels of a visit, while the player is offered energy.
     bool CanRelease() override { return !event() && PartyRewardView::CanRelease(); }
 
 protected:
@@ -23,23 +23,23 @@ protected:
     // --- What the parties differ in
     virtual void ShowInfo() = 0;  // ends with Serve or AfterServing
     virtual void ShowHow() = 0;   // fills the help, which is open
-    // The cell was refilled as eaten; the next dish is served.
+    // Refills the cell of `won` as eaten, serves the next dish, and ends with GoOn.
     virtual void AfterWin(LevelInfo& won) = 0;
     virtual Widget* CellOf(const LevelInfo& level) const = 0;
-    // The rewards lie over the levels, which stay.
+    // True: the rewards are shown over the levels, which stay.
     virtual bool KeepsLevels() const { return false; }
-    virtual void AfterReward() {}  // it was taken, and the levels come back
+    virtual void AfterReward() {}  // after a reward was taken, before the levels come back
 
     // --- For their layouts
     void BindMenu(Node* root, Popup info, EventPanel names, ShareScene scene);
     Node* board(Id id = kInfo) const;  // what the panel holds
 
     // --- The levels
-    // All are there: the win is shown, then what is due. Answers the cell to scroll to.
+    // Call it when all cells are filled: shows the win, then pays what is due. Returns the cell to scroll to.
     Node* AfterServing();
     void ShowCard(LevelInfo& level);             // makes it the one to play
     void Select(LevelInfo& level, bool scroll);  // in place of the one on the card
-    void ShowLevels();                           // anew
+    void ShowLevels();                           // fills the list again, with no level selected
     void ShowHearts() const;
     void After(float secs, Callback run) const;  // unless the levels have gone
     void PointAtGift(const Node* box, int gift, int side, Vec2 offset = {0, 50});
@@ -53,8 +53,8 @@ protected:
 
     Node* card_ = nullptr;  // of the level to play, with its rules, boosters and start
     ScrollView* levels_ = nullptr;
-    Node* tip_ = nullptr;         // what is in a gift
-    LevelInfo* won_ = nullptr;    // still to be shown
+    Node* tip_ = nullptr;         // says what is in a gift
+    LevelInfo* won_ = nullptr;    // the win that is still to be shown
     LevelInfo* level_ = nullptr;  // on the card
     bool is_ready_ = false;       // the player may go on
 

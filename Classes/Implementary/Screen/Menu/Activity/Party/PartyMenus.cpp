@@ -1,4 +1,4 @@
-// The menus of parties beside other menus: the shop takes their place, and gives it back.
+// Closes the menus of parties while the shop takes their place, and opens them again.
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -18,7 +18,7 @@ struct CoveredParties {
         bool on_side_paths = false;
     };
     std::vector<Menu> parties;
-    Weak<GameScreen> screen;  // they are forgotten with it
+    Weak<GameScreen> screen;  // on another screen the menus are forgotten
 } covered;
 
 EventView* PartyMenu(EViewId menu) { return dynamic_cast<EventView*>(Views().GetViewNow(menu)); }

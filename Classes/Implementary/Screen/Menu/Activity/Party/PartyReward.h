@@ -1,5 +1,5 @@
-// A party's menu that pays its rewards: on a cake stand, the layout part "party-reward". With the last one
-// come fireworks and a share.
+// Base of the parties' menus that pay rewards. The rewards stand on a cake stand, the layout part
+// "party-reward"; with the last one come fireworks and an offer to share.
 //
 //     const Id reward = BindReward(root, ShareScene::SingleParty);
 //     if (OpenPanel("EnterReward", call, reward)) Serve(reward, DueReward(*event()), [this] { EndVisit(); });
@@ -14,10 +14,10 @@ struct PartyServing {
     std::string words = {};  // under the title
     bool is_last = false;    // fireworks, and a share where the store has them
     bool is_feted = false;   // fireworks alone
-    // Pays them with their mark, in one write, and runs `paid` once that was shown. False: nothing can be
-    // paid, and the panel closes.
+    // Pays `goods` and marks them as taken, in one write, and runs `paid` once that was shown. False: nothing
+    // can be paid, and the panel closes.
     std::function<bool(Callback paid)> pay = {};
-    // --- A share of its own in place of the usual one, whatever the store and also before the last reward
+    // --- Takes the place of the usual offer to share, in every store and also before the last reward
     Callback share = {};
     std::string share_words = {};
     const RewardInfo* share_prize = nullptr;
@@ -30,9 +30,9 @@ public:
 protected:
     void OnClose(Id id) override;
     Id BindReward(Node* root, ShareScene scene, std::string mask = "Panel_reward");
-    // Fills the panel, which shows already. `then` runs when it has gone, in place of the visit's end.
+    // Fills the panel, which is open already. `then` runs when it has closed, in place of the visit's end.
     void Serve(Id id, PartyServing serving, Callback then);
-    // The lowest objective that is reached and unpaid.
+    // The reward of the lowest objective that is reached and unpaid.
     static PartyServing DueReward(ActivityInfo& party);
 
 private:

@@ -1,4 +1,4 @@
-// What the two parties on boards share: the board under its awning, the shelves of dishes, and the help.
+// What the parties on boards share: the board under its awning, the shelves of dishes, and the help.
 #pragma once
 
 #include "Implementary/Screen/Menu/Activity/EventView.h"
@@ -15,9 +15,10 @@ inline const EventPanel kPartyHelp{.title = "Node_board/Image_title/Text_title",
 
 void FitPartyBoard(Node* board, float width = 1136);  // smaller in windows that are narrower
 
-// In the party's colours; the lamps of the awning twinkle.
+// Shows the party's own pictures on the board, and lets the lamps of the awning twinkle.
 void DressPartyBoard(Node* board, const ActivityInfo& party);
-// Dishes on the shelves of the part "party-levels".
+// How dishes stand on the shelves of the layout part "party-levels".
 CellGrid PartyGrid(Node* board, int count, int columns);
-// How the party is played, and all that it can pay. Without a chapter its levels aren't pictured one by one.
+// Shows how the party is played, and all that it can pay. If `chapter` is null, its levels aren't shown one
+// by one.
 void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* chapter);

@@ -50,7 +50,7 @@ public:
 
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
         ChapterPartyView::RefreshDataOnScreenSizeChanged(old_size);
-        // A narrower window would hide it.
+        // A narrower window would hide the level to play.
         if (event() && level_) ScrollToItem(levels_, CellOf(*level_), false);
     }
 
@@ -73,7 +73,7 @@ private:
         ShowWay();
         if (!chapter()) return;
         won_ = chapter()->GetChapterGradeUpLevel();
-        // What is due comes first; the car drives on when it was taken.
+        // Due rewards come first; the car drives on when they were taken.
         if (event()->CanGetReward())
             Park();
         else
@@ -144,12 +144,12 @@ private:
         Node* stop = Find(board(), std::string("Panel_ani_bg/") + road + "/Image_zp");
         SetText(Find<Text>(stop, "Text_words"), title);
         RefreshImageRes(Find<ImageView>(stop, "Image_icon"), chapter()->GetChapterElementRes());
-        // The next win earns it.
+        // The stop shows a gift if the next win earns one.
         const int next = event()->progress() + 1;
         SetShown(stop, {"Image_cur_gift_bg"}, event()->static_activity()->objective_index_equal(next) >= 0);
     }
 
-    // Everything where it stands between two drives.
+    // Puts everything where it stands between two drives.
     void Park() {
         drives_ = false;
         const LevelInfo* level = PartyLevel();
@@ -213,7 +213,7 @@ private:
         Roll(kWait, kSecs);
     }
 
-    // The card comes back in time, whatever becomes of the motion.
+    // The card comes back after `secs`, whatever becomes of the motion.
     void Roll(float wait, float secs) {
         constexpr float kTurn = 1080, kBob = 4;
         constexpr int kBobs = 9;

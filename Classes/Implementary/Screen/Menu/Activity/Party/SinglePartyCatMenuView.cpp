@@ -59,11 +59,11 @@ private:
     static constexpr int kEats = 20071, kSits = 20073, kHops = 20074, kFalls = 20075, kLooksOn = 20076,
                          kFeasts = 20077;
     static constexpr int kTop = 5;        // the cushion beside the fish
-    static constexpr float kHopSecs = 1;  // of which the cat is in the air for
+    static constexpr float kHopSecs = 1;  // the cat takes off after kOffAfter, and flies for kFlightSecs
     static constexpr float kOffAfter = 0.2f, kFlightSecs = 0.6f;
 
     Vec2 PlaceOf(int cushion) const { return Find(land_, "Node_pos_" + std::to_string(cushion))->Position(); }
-    // The way on leads there.
+    // Whether the way on leads to the left.
     static bool LooksLeft(int cushion) { return cushion == 1 || cushion == 4 || cushion == kTop; }
 
     void Sit(int cushion) {
@@ -76,7 +76,7 @@ private:
         constexpr Vec2 kAbove{0, 130};
         ScrollToPos(larder_, cat_->Position() + kAbove, animated, 0, secs);
     }
-    // From further down its bubble would open beyond the screen.
+    // Scrolls to the fish first: from further down its bubble would open beyond the screen.
     void TellPrize() {
         constexpr float kSecs = 0.2f;
         const Callback toggle =
@@ -86,7 +86,7 @@ private:
     }
     void After(float secs, Callback run) { DelayTimeFunc(secs, WhileOpen(std::move(run)), panel()); }
 
-    // As it was left, and then what the last level has changed.
+    // Shows the cat where it was left, and then what the last level has changed.
     void ShowCat() {
         constexpr float kBefore = 0.5f;
         const EPartyCatAction step = event()->cat_action();
@@ -152,7 +152,7 @@ private:
         });
     }
 
-    // It is due as soon as the cat has got there, and the party ends when it was taken.
+    // The prize is due as soon as the cat has reached the fish, and the party ends when it was taken.
     void Feast() {
         constexpr float kEatSecs = 1.5f;
         Hop(feast_->Position(), kEats, [=, this] {
@@ -174,13 +174,13 @@ private:
         is_ready_ = ready;
         auto* start = Find<Button>(panel(), "Button_start");
         start->SetVisible(!event()->IsCompleteParty());
-        // Who left now would find the party on the map, over and with its prize still due.
+        // A player who left now would find the party on the map, over and with its prize still due.
         SetShown(panel(), {"Image_close"}, !event()->IsCompleteParty());
         start->SetEnabled(ready);
         SetText(Find<Text>(start, "Text_words"), std::to_string(event()->progress() + 1));
     }
 
-    // While the cat is at the fish its prize comes first, and closes the menu.
+    // Only while the cat rests: at the fish the prize comes first, and closes the menu.
     bool IsTimeOver(Id id) const override { return is_ready_ && EventView::IsTimeOver(id); }
     void OnPlay(Id id) override {
         if (!is_ready_) return;

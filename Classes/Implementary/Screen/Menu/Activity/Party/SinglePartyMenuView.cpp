@@ -34,7 +34,7 @@ private:
 
 REGISTER_VIEW(SinglePartyMenuView)
 REGISTER_ACTIVITY_MENU(SinglePartyMenuView, ActivityMenu::kSingleParty, [](const ActivityCall& call) {
-    // Those with screens of their own show their levels there.
+    // Parties with a screen of their own show their levels there.
     if (!call.activity || call.activity->Is(ActivityKinds::kOwnScreenParties)) return false;
     SinglePartyMenuView* view = Views().GetSinglePartyMenuView();
     return view && view->Enter(call);

@@ -25,7 +25,7 @@ using namespace ActivityType;
 struct CardLook {
     KindSet kinds;
     int icon, card;
-    EStringId text;  // the first of five, by the sub-type, for events of goods
+    EStringId text;  // events of goods add their sub-type to it
     Color outline;
 };
 constexpr Color kRed{160, 24, 40}, kPurple{94, 8, 154}, kOrange{181, 41, 22}, kBlue{49, 43, 168},
@@ -76,7 +76,7 @@ private:
     struct Card {
         Ref<Widget> card;
         int event = 0;
-        Ref<Node> entry;  // in the HUD, into which the card turns; none: it just goes
+        Ref<Node> entry;  // in the HUD, into which the card turns; null: the card just vanishes
     };
 
     void FillCards(const std::vector<ActivityInfo*>& events) {
@@ -104,7 +104,7 @@ private:
         for (Card& card : cards_) card.entry = hud->GetActionNode(card.event);
     }
 
-    // All cards in the middle, or as many as the window has room for.
+    // Centres all cards, or as many as the window has room for.
     void FitList() {
         const Vec2 room = list_->Parent()->Size();
         const float all = pattern_->Size().x * static_cast<float>(cards_.size());

@@ -47,8 +47,8 @@ void ColouringPicture::FillFrom(const Pixels& source, int x, int y) {
     for (int row = y; row < source.height && FillRow(source, row, seed);) ++row;
 }
 
-// Copies the runs of that colour, and the pixel after each, where soft edges would leave a gap. Whether there
-// was any.
+// Copies the runs of the colour `seed` in row `y`, and the pixel after each, where soft edges would leave a
+// gap. False: the row has no such run.
 bool ColouringPicture::FillRow(const Pixels& source, int y, Color seed) {
     const int count = source.width * source.height;
     const auto is_seed = [&](int at) {

@@ -1,7 +1,7 @@
 // A line drawing that takes on the colours of a finished picture of the same size, part by part.
 //
-// A part is a few points. From each, its colour fills every row up and down until one has none of it: a band,
-// not an area. So a colour stands in the rows of one part only.
+// A part is a few points. From each, the rows above and below take on the point's colour wherever the
+// finished picture has it, until a row has none. So no row may have the same colour in two parts.
 #pragma once
 
 #include "engine/render/Picture.h"
@@ -15,7 +15,7 @@ public:
 
     void Colour(int part) { Fill(part, full_); }
     void Clear(int part) { Fill(part, blank_); }
-    void ColourOnly(int parts);  // the first ones
+    void ColourOnly(int parts);  // colours the first `parts`, and no others
     const Pixels& canvas() const { return canvas_; }
 
     void FillFrom(const Pixels& source, int x, int y);

@@ -1,4 +1,4 @@
-// Drivers order from a stock of three foods that levels fill. An order that isn't served in time drives away.
+// Drivers order from a stock of three foods that levels fill. A driver who isn't served in time leaves.
 #include <algorithm>
 #include <array>
 
@@ -51,7 +51,7 @@ public:
                 places_[food] = wish->Position();
     }
 
-    // In a narrow window they would lie on each other.
+    // In a narrow window the trays would overlap.
     void AdjustUI() override {
         EventView::AdjustUI();
         for (int food = 0; food < kFoods; ++food)
@@ -117,7 +117,7 @@ private:
                 std::to_string(served) + "/" + std::to_string(orders));
     }
 
-    // Two stand beside the middle, one in it.
+    // Two wishes stand beside the middle, a single one in it.
     void PlaceWishes(const DriveIn::Foods& order) {
         constexpr float kAside = 50;
         const auto count = kFoods - std::ranges::count(order, 0);
@@ -196,7 +196,7 @@ private:
                             Together({JumpTo(target, kArch, 1, secs), ScaleTo(0.6f, secs)}), RemoveSelf()}));
     }
 
-    // The driver looks out of the roof. What was served is stored before.
+    // Stores the served order; then the driver looks out of the roof.
     void Cheer(const Callback& then) {
         constexpr float kSecs = 1.6f;
         ShowServed(event()->drive_in_orders() + 1);

@@ -45,7 +45,7 @@ public:
         return true;
     }
 
-    // `next` stays, `finish` leaves the level.
+    // The call's `next` runs if the player stays in the level, `finish` if they leave it.
     bool EnterQuit(const ActivityCall& call) {
         if (!OpenPanel("EnterQuit", call, kQuit)) return false;
         ShowFlower(kQuit);
@@ -60,7 +60,7 @@ public:
         return true;
     }
 
-    // False: its main panel doesn't show.
+    // False: the main panel isn't shown.
     bool ExitMain(const Callback& done) {
         if (!IsPopupShown(kMain)) return false;
         HidePopup(done, kMain);

@@ -1,4 +1,5 @@
-// Goods from ordinary levels fill a bar with three rewards: the goods event, and speed cooking.
+// The menus of the goods event and of speed cooking: goods from ordinary levels fill a bar with three
+// rewards.
 #include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -13,8 +14,8 @@
 
 namespace {
 
-// Shows "Collect" while a reward is due, and else "Play". An opening pays one reward, whatever the player
-// does.
+// Shows "Collect" while a reward is due, and else "Play". Each opening pays one due reward, whatever the
+// player does.
 class GoodsMenu : public EventView {
 public:
     GoodsMenu(EViewId id, GrowthParamIndexPackage sources, bool collects_by_itself)

@@ -1,5 +1,5 @@
-// Levels won in a row towards three prizes, of which the player takes one: at each mark it is that prize or a
-// better one, and a lost level costs all.
+// Levels won in a row lead to three prizes, of which the player gets one: at each mark they take its prize or
+// play on for a better one, and a lost level costs everything.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -67,7 +67,7 @@ public:
         return had_strip;
     }
 
-    // The track beside the event's button, for screens that borrow that.
+    // Shows the track beside the event's button, for screens that borrow the button.
     bool ShowStrip(bool with_buttons) {
         ActivityInfo* levels = Events().GetProgressActivity(ActivityType::kLevels);
         if (!levels || CurrentScreen()->IsCurUIShow()) return false;
@@ -116,7 +116,7 @@ private:
         SetText(Find<Text>(panel(), "Image_board/Text_info"), event()->GetObjectiveTips());
         track_.Show(*event());
         for (int reward = 0; reward < event()->GetObjectiveSize(); ++reward) {
-            // One that was passed up has gone.
+            // A prize that the player passed up isn't shown any more.
             if (reward < event()->GetLastRewardIndex())
                 SetShown(track_.box(reward), event()->CanRewardShow(reward));
             OnPress(dynamic_cast<Widget*>(track_.box(reward)),
@@ -126,7 +126,7 @@ private:
         return true;
     }
 
-    // Level after level is won before the player's eyes.
+    // Shows how level after level is won.
     void WalkThrough(int step) {
         constexpr int kWon = 134029, kNow = 134030, kAhead = 134031;
         constexpr float kStepSecs = 1.2f;

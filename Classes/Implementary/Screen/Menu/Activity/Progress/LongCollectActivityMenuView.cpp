@@ -1,4 +1,5 @@
-// Goods for a long road of rewards. The HUD pays its stages on the map; this menu collects what that left.
+// A long road of rewards for goods collected in levels. The HUD pays each stage on the map; this menu pays
+// those that are still due.
 #include <algorithm>
 
 #include "Core/Names/RewardSources.h"
@@ -29,7 +30,7 @@ public:
         constexpr float kCollectsAfter = 1.6f;
         if (!OpenPanel("EnterInfo", call)) return false;
         const bool by_player = call.reason == ActivityReason::Entry;
-        // Meant: here 1 stands for the player, unlike in the reports of other menus.
+        // Reports 1 if the player has opened the menu, 0 if it has opened by itself.
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   !by_player, 2);
         Dress();
@@ -63,7 +64,7 @@ private:
         return 100.f * event()->GetCurStageCurProgress() / std::max(event()->GetCurStageProgess(), 1);
     }
 
-    // Each kind has a board of its own.
+    // Each event has a board of its own.
     void Dress() {
         RefreshImageResId(Find<ImageView>(panel(), "Image_board"),
                           event()->static_activity()->get_activity_ui_res(8));

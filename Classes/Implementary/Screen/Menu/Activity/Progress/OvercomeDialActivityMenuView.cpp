@@ -74,12 +74,12 @@ private:
     }
     Goods Prize(int slot) const { return Prize(Level(), slot); }
     bool HasTurn() const { return !is_announced_ && event()->HasDialTurn(); }
-    // An announced one has no clock yet; a turn that was earned is taken first, and its prize shown.
+    // An announced event has no clock yet. An earned turn and its prize keep the menu open.
     bool IsTimeOver(Id id) const override {
         return !pays_ && !is_announced_ && !HasTurn() && EventView::IsTimeOver(id);
     }
 
-    // Beside a result the player goes on with that; the rewards of other events come on the map.
+    // After a won level the player goes straight on to the result; other events' rewards wait for the map.
     void OnTimeOver(Id id) override {
         call().reason == ActivityReason::Won ? Leave(Way::Next) : EventView::OnTimeOver(id);
     }
@@ -97,7 +97,7 @@ private:
         SetShown(Find(panel(), "Panel_dial/Image_midpoint"), !has_turn);
         Node* info = Find(panel(), "Node_info");
         SetShown(info, {"Text_tips_1", "Text_tips_3"}, !is_announced_);
-        // Of the main prize, until it is on the dial.
+        // Text_tips_2 tells of the main prize, until that is on the dial.
         SetShown(info, {"Text_tips_2"}, !is_announced_ && Level() < event()->GetObjectiveSize());
         SetShown(Find(info, "Text_info"), is_announced_);
         constexpr EStringId kMissing = 310617;
@@ -107,7 +107,7 @@ private:
         ShowDial();
         if (!has_turn) return;
         OnClick(stop_, [this] { Stop(); });
-        stop_->SetEnabled(false);  // until it turns fast
+        stop_->SetEnabled(false);  // until the dial turns fast
         dial_->Run(RepeatForever(RotateBy(360, 1)));
         DelayTimeFunc(kStopAfter, WhileOpen([this] { stop_->SetEnabled(true); }), panel());
     }
@@ -134,7 +134,7 @@ private:
         return 0;
     }
 
-    // Drawn, paid and counted at once; the rest is show.
+    // The prize is drawn, paid and counted at once; everything after that is animation.
     void Stop() {
         constexpr float kSecs = 5, kPause = 0.25f;
         constexpr int kFullTurns = 3 * 360, kSlice = 360 / kSlots;
@@ -172,13 +172,13 @@ private:
         OnPress(Find<Widget>(panel(kPrize), "Text_notice"), close);
     }
 
-    // The next dial grows in its place. From a won level the player goes on when no turn is left, and the
-    // prize flies on the map, with the level's income.
+    // The next dial grows in place of this one. If no turn is left after a won level, the menu closes
+    // instead; the prize then flies on the map, with the level's income.
     void AfterTurn() {
         constexpr float kGoneSecs = 0.5f, kGrowSecs = 0.4f;
         pays_ = false;
         if (HomeHud()) {
-            HideAll(panel(), {"Image_title"});  // the purse comes in over it
+            HideAll(panel(), {"Image_title"});  // the HUD's counters will cover the title
             Economy().GetGameRewardProgress({.from = dial_, .dial_prize = true},
                                             WhileOpen([this] { ShowAll(panel(), {"Image_title"}); }));
         }
@@ -196,7 +196,7 @@ private:
     Node* dial_ = nullptr;
     Button* stop_ = nullptr;
     bool pays_ = false;          // a prize is won, and not shown yet
-    bool is_announced_ = false;  // on this visit
+    bool is_announced_ = false;  // the event hadn't begun for the player when the menu opened
 };
 
 REGISTER_EVENT_MENU(OvercomeDialActivityMenuView, 150, EnterInfo)

@@ -1,4 +1,4 @@
-// A picture that levels colour, part by part. Its parts come in groups of three, each with a reward.
+// Levels colour a picture, part by part. Each part has a reward; the menu shows three parts at a time.
 #include <array>
 #include <optional>
 
@@ -79,7 +79,7 @@ public:
         return true;
     }
 
-    // What leaving the level would cost. `next` stays, `finish` leaves.
+    // Shows what leaving the level would cost. `next` stays in the level, `finish` leaves it.
     bool EnterQuit(const ActivityCall& call) {
         if (!OpenPanel("EnterQuit", call, kQuit)) return false;
         ShowGroup(kQuit, GroupAhead());

@@ -1,4 +1,4 @@
-// Beside a level: the boosters that a streak has lent for it, and a mark when a loss would take them.
+// Shows in a level the boosters that a streak of wins has lent, and a mark when a loss would take them.
 #include <algorithm>
 
 #include "Core/Shortcuts.h"
@@ -26,7 +26,7 @@ public:
     }
     void RefreshData() override { SetShown(panel_, false); }
 
-    // `warns`: a loss takes them. False: nothing is lent.
+    // `warns`: marks that a loss would take the boosters. Returns false if none is lent: then nothing shows.
     bool Enter(bool warns) {
         constexpr float kAppearsAfter = 0.3f;
         const ActivityInfo* event = Event();
@@ -58,7 +58,7 @@ public:
         return true;
     }
 
-    // False: it doesn't show, and `gone` doesn't run.
+    // False: the panel isn't open, and `gone` never runs.
     bool Exit(const Callback& gone) {
         if (!IsShown(panel_)) return false;
         StopCountdown(Find(board_, "Image_time/Text_time"));

@@ -1,4 +1,4 @@
-// Boosters that are lent for levels won in a row: how it works, and what a level has changed.
+// Explains the boosters that are lent for levels won in a row, and shows what a level has changed.
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -22,7 +22,7 @@ public:
         EventView::RefreshData();
         if (result_) result_->Hide();
     }
-    // What changed can't be skipped, and no key falls through to the map meanwhile.
+    // The back key can't skip the result, and doesn't reach the map meanwhile.
     bool OnBackKeyPressed() override {
         return EventView::OnBackKeyPressed() || (result_ && result_->Visible());
     }
@@ -42,10 +42,11 @@ public:
         return true;
     }
 
-    // One more booster, or all of them gone.
+    // Shows that one more booster is lent, or that all are gone.
     bool EnterResult(const ActivityCall& call) {
         constexpr float kFadeSecs = 0.2f;
-        constexpr int kFirstWon = 45, kFirstLost = 47, kLostSound = 133;  // then won 46 and 47, lost 48 to 50
+        // Effects 45 to 47 show the first to third booster, 48 to 50 the loss of one to three.
+        constexpr int kFirstWon = 45, kFirstLost = 47, kLostSound = 133;
         if (!result_ || !call.activity) return false;
         const int before = call.activity->GetPropLevelsActivityPropsPreProgress(),
                   now = call.activity->progress();

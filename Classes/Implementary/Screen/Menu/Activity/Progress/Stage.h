@@ -1,4 +1,4 @@
-// What the menus of events that grow with ordinary levels share.
+// Helpers for the menus of events that the player advances in ordinary levels.
 #pragma once
 
 #include <string>
@@ -7,19 +7,19 @@ class ActivityInfo;
 class Node;
 class PopupView;
 
-// Widgets that stand in a row are named from 1.
+// The name of a widget in a row: index 0 of "Node_gift" is "Node_gift1".
 inline std::string Numbered(const char* name, int index) { return name + std::to_string(index + 1); }
 
-// The two halves of the lamps around a stage shine in turn, while it shows.
+// Makes the two halves of the lamps around `stage` shine in turn.
 void ShineLamps(Node* stage);
 
-// A bar with up to three rewards, the kit part "reward-track": each has an equal share of it.
+// A bar with up to three rewards at equal distances: the part "reward-track" of the layout kit.
 class RewardTrack {
 public:
     void Bind(Node* track);
     void Show(const ActivityInfo& event) const;
     Node* box(int reward) const;
-    // What is in a reward, over its box; a second call hides that again.
+    // Shows over its box what a reward holds; a second call hides it again.
     void ToggleTip(const ActivityInfo& event, int reward) const;
 
 private:

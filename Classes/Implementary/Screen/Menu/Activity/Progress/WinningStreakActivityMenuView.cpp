@@ -28,7 +28,7 @@ constexpr float kRunSecs = 0.3f;
 void WinningStreakActivityMenuView::InitView(Node* root) {
     BindPanel(root, {.mask = "Panel_info"});
     BindHelp(root, "Panel_help", "Image_bg", "Text_notice");
-    // Over the menu, which goes on when they have gone.
+    // These open over the menu, which goes on when they are closed.
     BindPopup(root,
               {.mask = "Panel_reward", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
     BindPopup(root, {.mask = "Panel_question", .gives_up = false});
@@ -65,7 +65,7 @@ bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
              !event()->IsGotFinalReward() && event()->HasLevelsAhead());
 
     const int streak = event()->progress(), gained = std::clamp(event()->progress_add, 0, streak);
-    // A win after a loss that was never shown counts more than the loss.
+    // A loss that hasn't been shown yet is left out when a win has followed it.
     const int lost_from = std::exchange(event()->progress_before, 0);
     const bool has_fallen = gained == 0 && lost_from > streak;
     const int shown = has_fallen ? lost_from : streak - gained;
@@ -85,7 +85,7 @@ bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
     return true;
 }
 
-// The menu pays first, also after the event's end.
+// A gift that is due is paid first, also after the event's end.
 bool WinningStreakActivityMenuView::IsTimeOver(Id id) const {
     return EventView::IsTimeOver(id) && !event()->CanGetReward();
 }
@@ -104,7 +104,7 @@ WinningStreakActivityMenuView::Half WinningStreakActivityMenuView::HalfOf(int st
     return streak < middle ? Half{0, steps, 0, middle} : Half{steps, steps, middle, row.objective_final()};
 }
 
-// The cook's way has an even distance for each step.
+// Where the cook stands after so many steps: all are equally long.
 float WinningStreakActivityMenuView::PlaceAfter(int steps) const {
     constexpr float kStart = -270, kWay = 387.1f;
     return kStart + kWay * static_cast<float>(steps) / static_cast<float>(event()->GetObjectiveSize());
@@ -177,7 +177,7 @@ void WinningStreakActivityMenuView::Play(const char* move, bool loop) {
 
 // --- What has happened since the last visit
 
-// Across the middle the bar fills, turns to the second half, and goes on.
+// A streak that grows past the middle fills the bar, which then starts again with the second half.
 void WinningStreakActivityMenuView::Grow(int streak) {
     const Half half = HalfOf(streak);
     const int stop = std::min(event()->progress(), half.to);
@@ -228,7 +228,8 @@ void WinningStreakActivityMenuView::Hop() {
     DelayTimeFunc(kCrouchSecs + kLeapSecs, WhileOpen(land), panel());
 }
 
-// At the end of the track for the second time. The event ends with it when no question is left to ask.
+// The player has won their way to the end again, after its gift was taken. The event ends now, unless a quiz
+// question is left.
 void WinningStreakActivityMenuView::Cheer() {
     constexpr float kSecs = 2;
     Play("cheer", true);
@@ -274,11 +275,12 @@ void WinningStreakActivityMenuView::OpenGift() {
                                           Wait(3 * kHopSecs - kUntilLanding)})));
 }
 
-// The question comes with the reward, in one write, so that the last reward leaves it askable.
+// One write stores the reward and a chance at the quiz. The chance comes first: with one left, the last
+// reward doesn't end the event.
 void WinningStreakActivityMenuView::TakeGift() {
     const auto mark = [event = Ref(event())] {
         event->AddQuizChance();
-        if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();  // that one reports itself
+        if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();  // else GetReward reports it
         event->GetReward();
     };
     TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kWinningStreak, mark); });

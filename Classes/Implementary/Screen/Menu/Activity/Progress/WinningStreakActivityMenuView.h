@@ -1,5 +1,5 @@
-// A run of wins on a track with two halves: a loss falls back to the middle, or to the start. Each step pays,
-// and brings a question of the quiz, which outlasts the last step.
+// A run of wins on a track with two halves: a loss falls back to the middle, or to the start. Each step pays
+// a gift and brings a question of the quiz, which stays open after the last step.
 #pragma once
 
 #include <array>
@@ -17,7 +17,7 @@ public:
 
     void InitView(Node* root) override;
     bool EnterInfo(const ActivityCall& call);
-    void InitQiXiInfo();  // dresses the stage for a lovers' feast, which no event asks for yet
+    void InitQiXiInfo();  // shows hearts instead of the trophy, for a lovers' festival; no event uses it yet
 
 private:
     enum : Id { kInfo, kHelp, kGift, kQuestion, kOver };
@@ -28,7 +28,7 @@ private:
 
     // --- The track. A streak that stands on the middle belongs to the second half.
     struct Half {
-        int first, steps, from, to;  // an index of the objectives, and streaks
+        int first, steps, from, to;  // `first`: an index of the objectives; `from`, `to`: streaks
         float Share(int streak) const {
             return static_cast<float>(streak - from) / static_cast<float>(to - from);
         }
@@ -48,7 +48,7 @@ private:
     void OpenGift();
     void TakeGift();
 
-    // --- Beside it
+    // --- Beside the track
     void ShowButtons();
     GiftInfo* Offer() const;
     void EnterOffer();

@@ -1,5 +1,5 @@
-// The quiz of the winning streak. A question goes with its right answer, by passing on after a wrong one, or
-// once a day by sharing it.
+// The quiz of the winning streak. A question is done once it's answered right, passed over after a wrong
+// answer, or (once a day) shared.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RewardSources.h"
@@ -166,7 +166,7 @@ void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
         back();
 }
 
-// The event waited for the last question.
+// After the last question. If all gifts are taken, the event has only waited for this, and ends.
 void WinningStreakActivityMenuView::EnterOver() {
     ShowButtons();
     if (!ShowPopup("EnterOverQuestion", {}, kOver)) return;

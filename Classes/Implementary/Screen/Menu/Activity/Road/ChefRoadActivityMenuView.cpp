@@ -86,7 +86,8 @@ void ChefRoadActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
 // --- The ways in
 
 bool ChefRoadActivityMenuView::Enter(const ActivityCall& call) {
-    // Badges were bought in the shop that the track had led to: its way back is the one to the track.
+    // The player has bought badges in the shop that the track had opened. Closing the shop leads back to the
+    // track, so nothing opens here.
     if (is_in_shop_ && event()) return Run(call.then.next), true;
     switch (call.reason) {
         case ActivityReason::Preview:
@@ -120,14 +121,14 @@ bool ChefRoadActivityMenuView::EnterStart(const ActivityCall& call) {
     return true;
 }
 
-// Only the long pass tells of its pages.
+// Only the pass with three tracks reports its pages.
 void ChefRoadActivityMenuView::ReportPage(bool has_popped, int page) const {
     if (event()->Is(ActivityType::kChefRoad3))
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   has_popped, page);
 }
 
-// From the notice to a level that brings the road nearer, else on to the track.
+// The notice of a coming pass leads to a level that brings it nearer, the greeting of a new one to the track.
 void ChefRoadActivityMenuView::OnPlay(Id id) {
     if (id == kEntry && call().reason == ActivityReason::New) return GoToTrack(kEntry);
     EventView::OnPlay(id);
@@ -145,13 +146,13 @@ void ChefRoadActivityMenuView::OnClose(Id id) {
     EventView::OnClose(id);
 }
 
-// The pass is over with its time, also where an open claim keeps the event alive.
+// The pass is over when its time is, even if an open claim keeps the event alive.
 bool ChefRoadActivityMenuView::IsTimeOver(Id id) const {
     const bool is_coming = call().reason == ActivityReason::Preview;  // it has no time yet
     return !is_busy_ && !is_coming && EventView::IsTimeOver(id);
 }
 
-// On to what is still due.
+// Goes on from the track to the rewards that are still due.
 void ChefRoadActivityMenuView::OnTimeOver(Id id) {
     const bool is_due = ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(event()) >= 0;
     if (id != kTrack || !is_due) return EventView::OnTimeOver(id);

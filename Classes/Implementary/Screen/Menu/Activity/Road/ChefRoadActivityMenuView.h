@@ -22,7 +22,7 @@ public:
     void InitView(Node* root) override;
     bool Enter(const ActivityCall& call);
 
-    static constexpr int kBoxesTag = 7333;  // of the boxes among the columns
+    static constexpr int kBoxesTag = 7333;  // of the node with the boxes, among the columns
 
 private:
     enum : Id { kEntry, kTrack, kPass, kFinal, kEnd, kHelp, kUpgrade, kBadges };
@@ -57,7 +57,7 @@ private:
     void DriveTo(int grade, float secs);
     void RefreshCards();
     void SetBusy(bool is_busy);
-    void BeginClaim();  // busy until it is paid
+    void BeginClaim();  // busy until the reward is paid
     void ShowTip(Node* over, const std::string& text, const RewardIcons& icons = {});
     Node* Column(int grade) const;
     Node* Cell(const ChefRoadInfo& step) const;
@@ -69,7 +69,7 @@ private:
     void ClaimBoxes(const Callback& done);
     void CheckEnd();
 
-    // --- What is due when the time is over; or what waits behind the pass
+    // --- The list of rewards: those due when the time is over, or those that buying the pass would open
     bool EnterFinal(const ActivityCall& call, bool is_offer);
     void FillFinal(bool is_offer);
     void LayOutDue();
@@ -92,11 +92,11 @@ private:
     ScrollView* strip_ = nullptr;
     Node *tip_ = nullptr, *van_ = nullptr;
     struct Due {
-        bool is_offer = false;         // only shown: they wait behind the pass
-        std::vector<int> rewards;      // with those of boxes
-        std::vector<int> steps;        // that collecting it takes
+        bool is_offer = false;         // only shows what the pass would open
+        std::vector<int> rewards;      // their ids, with those of boxes
+        std::vector<int> steps;        // to be marked as taken
         std::vector<int> box_rewards;  // drawn once, in the order of their claims
     } due_;
     bool is_busy_ = false;
-    bool is_in_shop_ = false;  // the visit goes on when that closes
+    bool is_in_shop_ = false;  // the visit goes on when the shop closes
 };

@@ -1,5 +1,5 @@
 // Taking the rewards of the season pass: one, all, those of its boxes, and what is left when it is over. Each
-// is marked in the write that pays it.
+// is marked as taken in the write that pays it.
 #include <algorithm>
 
 #include "Core/Names/TextIds.h"
@@ -40,7 +40,8 @@ void MarkTaken(const std::vector<int>& steps) {
 
 }  // namespace
 
-// A reward that waits is taken; a guest's leads to the wardrobe; others say why they can't be had now.
+// Takes a reward that is due. Otherwise a guest or an outfit leads to the wardrobe, and other rewards tell
+// why they can't be had now.
 void ChefRoadActivityMenuView::Tap(int index) {
     const ChefRoadInfo* step = ChefRoad().GetChefRoadInfo(index);
     if (!step || is_busy_) return;
@@ -99,14 +100,14 @@ void ChefRoadActivityMenuView::ClaimAll() {
                          .done = WhileOpen(done, kTrack)});
 }
 
-// While money flies to the HUD's counters, these lie over what is hidden here.
+// Hides what the HUD's counters will cover while money flies to them.
 void ChefRoadActivityMenuView::BeginClaim() {
     SetBusy(true);
     HideAll(panel(kTrack), {"Image_time"});
     if (form().has_boxes) HideAll(panel(kTrack), {"Button_check_rewards"});
 }
 
-// One after the other, as long as one is due.
+// Opens the boxes that are due, one after the other.
 void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
     constexpr float kShake = 1;
     const int track = ChefRoad().NextClaimableBox(event());
@@ -116,7 +117,7 @@ void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
         if (ChefRoad().ClaimNextBox(pass.get())) ChefRoad().SaveChefRoadInfo();
     };
     const RewardInfo* reward = FindReward(ChefRoadList::SelectBoxReward(pass.get(), track));
-    if (!reward) {  // it counts as taken, or it would be due for ever
+    if (!reward) {  // the box counts as taken, or it would be due for ever
         claim();
         return ClaimBoxes(done);
     }
@@ -138,13 +139,13 @@ void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
     DelayTimeFunc(kShake, WhileOpen(open, kTrack), panel(kTrack));
 }
 
-// The road with a page for its end ends with its last reward.
+// Only the road without boxes ends with its last reward: it has a page for that.
 void ChefRoadActivityMenuView::CheckEnd() {
     if (form().has_boxes || !ChefRoad().IsGetAllReward()) return;
     TurnTo([this] { EnterEnd(); }, kTrack);
 }
 
-// --- The list of all that is due; or of what the pass would open, as an offer of it
+// --- The list of rewards: all that are due, or (as an offer) those that buying the pass would open
 
 bool ChefRoadActivityMenuView::EnterFinal(const ActivityCall& call, bool is_offer) {
     if (!OpenPanel("EnterFinalRewards", call, kFinal)) return false;
@@ -154,7 +155,7 @@ bool ChefRoadActivityMenuView::EnterFinal(const ActivityCall& call, bool is_offe
 
 void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     due_ = {.is_offer = is_offer};
-    is_busy_ = false;  // a claim on the track ended with it
+    is_busy_ = false;  // closing the track has ended its claim
     ChefRoad().RefreshChefRoadInfo(event());
     for (const ChefRoadInfo& step : ChefRoad().steps()) {
         const bool is_listed =
@@ -166,7 +167,7 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     }
     if (!is_offer) {
         ChefRoad().SynChefRoadData(event());
-        ChefRoadList claims = ChefRoad();  // only counts
+        ChefRoadList claims = ChefRoad();  // a copy: this only lists what the boxes hold
         for (int track; (track = claims.NextClaimableBox(event())) >= 0; claims.ClaimNextBox(event())) {
             due_.box_rewards.push_back(ChefRoadList::SelectBoxReward(event(), track));
             due_.rewards.push_back(due_.box_rewards.back());
@@ -188,7 +189,7 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     });
 }
 
-// In two rows on the shelves.
+// Shows the rewards in two rows, on the shelves.
 void ChefRoadActivityMenuView::LayOutDue() {
     Goods goods(Goods::OfLastCity);
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
@@ -217,7 +218,7 @@ void ChefRoadActivityMenuView::ClaimFinal() {
     Goods goods(Goods::OfLastCity);
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
     const Ref<ActivityInfo> pass(event());
-    // What a purchase has opened meanwhile keeps the event alive, and comes next.
+    // Rewards that a purchase has opened meanwhile keep the event alive, and are offered next.
     const auto end = [pass, steps = due_.steps, boxes = due_.box_rewards.size()] {
         MarkTaken(steps);
         for (size_t box = 0; box < boxes; ++box) ChefRoad().ClaimNextBox(pass.get());

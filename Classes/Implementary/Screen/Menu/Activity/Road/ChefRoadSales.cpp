@@ -40,7 +40,7 @@ bool ChefRoadActivityMenuView::EnterPass(const ActivityCall& call) {
     return true;
 }
 
-// Over the track, which waits.
+// Opens over the track, which stays open.
 void ChefRoadActivityMenuView::OpenPass() {
     if (!ShowPopup("EnterPurchGift", {}, kPass)) return;
     OnPress(Find<Widget>(panel(kPass), "Image_close"), [this] { OnClose(kPass); });
@@ -64,7 +64,8 @@ void ChefRoadActivityMenuView::Buy(int track, Id from) {
     const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
     if (!purchase) return;
     if (event()->IsRunningNearlyTimeOut()) return MsgBoxView::ShowTextMsgBox(kOver);
-    // The steps that are reached already open in the same write, which keeps the event alive for them.
+    // The write that books the purchase also opens the track's rewards up to the current grade. They keep the
+    // event alive.
     const auto book = [pass = Ref(event())] {
         ChefRoadList& road = ChefRoad();
         road.RefreshChefRoadInfoVipState(pass.get());

@@ -1,4 +1,5 @@
-// The track of the season pass: its columns, the header, and the climb to what was earned since.
+// The track of the season pass: its columns, the header, and the climb to what was earned since the last
+// visit.
 #include <algorithm>
 #include <string>
 
@@ -44,7 +45,7 @@ int GradesOf(const RoadForm& form) { return static_cast<int>(ChefRoad().steps().
 
 }  // namespace
 
-// --- In
+// --- Opening the track
 
 bool ChefRoadActivityMenuView::EnterTrack(const ActivityCall& call) {
     if (!OpenPanel("EnterChefRoadInfo", call, kTrack)) return false;
@@ -125,7 +126,7 @@ void ChefRoadActivityMenuView::BuildColumns() {
     const int grades = GradesOf(form());
     strip_->RemoveAllChildren();
     tip_->Hide();
-    // First of all: what is in it would move with its size.
+    // The size comes first: setting it later would move what the list holds.
     const float end = width * static_cast<float>(grades);
     const Node* boxes_pattern = form().has_boxes ? Find(panel(kTrack), "Panel_boxes") : nullptr;
     strip_->SetContainerSize({end + (boxes_pattern ? boxes_pattern->Size().x : 0), strip_->Size().y});
@@ -174,7 +175,7 @@ void ChefRoadActivityMenuView::LightColumn(int grade) {
     SetShown(column, {"Image_mile/Image_reached", "Image_way/Image_driven"}, true);
 }
 
-// A guest or an outfit stands there itself, in place of its picture; the caption stays.
+// Shows a guest or an outfit as a figure in place of its picture; the caption stays.
 void ChefRoadActivityMenuView::ShowFigure(Node* cell, const RoleInfo* role, int cloth) {
     constexpr float kAboveCaption = 10;
     Node *icon = Find(cell, "Image_icon"), *holder = Find(cell, "Node_role");
@@ -216,7 +217,7 @@ void ChefRoadActivityMenuView::RefreshCards() {
         const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
         SetShown(card, {"Button_buy"}, !is_bought && purchase);
         SetShown(card, {"Image_bought"}, is_bought);
-        SetShown(card, {"Text_title"}, is_bought || !form().has_boxes);  // small cards have room for one
+        SetShown(card, {"Text_title"}, is_bought || !form().has_boxes);  // small cards show title or price
         if (purchase) FillPrice(Find<Button>(card, "Button_buy"), *purchase);
     }
     if (!form().has_boxes) return;
@@ -238,7 +239,7 @@ void ChefRoadActivityMenuView::ShowHeader(int grade, int points, int of) {
     ShowBuyers();
 }
 
-// How many players have the pass, as the live team says by day, for the stores of China.
+// Shows in China's stores how many players have bought the pass: the live team sets a figure for each day.
 void ChefRoadActivityMenuView::ShowBuyers() {
     constexpr EStringId kHaveIt = 30435;
     IntList counts;
@@ -283,7 +284,7 @@ void ChefRoadActivityMenuView::CountUp(std::vector<ChefRoadStage> stages) {
              kTrack));
 }
 
-// By a tenth of what is left, rounded up.
+// Counts up by a tenth of what is left, rounded up.
 void ChefRoadActivityMenuView::Tick(int from, const ChefRoadStage& stage, const Callback& done) {
     constexpr EAudioId kCount = 10;
     constexpr float kTick = 0.02f;
@@ -294,7 +295,7 @@ void ChefRoadActivityMenuView::Tick(int from, const ChefRoadStage& stage, const 
     DelayTimeFunc(kTick, WhileOpen([=, this] { Tick(next, stage, done); }, kTrack), panel(kTrack));
 }
 
-// What was counted is seen now; leaving before that counts it again.
+// The climb now counts as seen. If the player leaves earlier, the next visit shows it again.
 void ChefRoadActivityMenuView::Settle() {
     ChefRoad().SynChefRoadData(event());
     SetBusy(false);
@@ -337,7 +338,7 @@ void ChefRoadActivityMenuView::SetBusy(bool is_busy) {
     RefreshCards();
 }
 
-// A second tap takes it away.
+// A second tap on the same place hides the tip.
 void ChefRoadActivityMenuView::ShowTip(Node* over, const std::string& text, const RewardIcons& icons) {
     constexpr float kLine = 84, kWithIcons = 158, kGap = 10, kTail = 4;
     if (!OpenTip::Toggle(tip_, over)) return;

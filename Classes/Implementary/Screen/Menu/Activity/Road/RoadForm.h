@@ -10,8 +10,8 @@ struct RoadForm {
     int tracks;
     int tutor;
     GrowthParamIndexPackage sources;
-    bool has_boxes;      // past its last grade; it ends with its time
-    bool sells_by_page;  // a page tells of the pass first; grades and badges are for sale too
+    bool has_boxes;      // boxes follow the last grade: the road then ends only with its time
+    bool sells_by_page;  // the pass is sold on a page of its own; grades and badges are for sale too
     EStringId greeting;
 
     static const RoadForm& Of(const ActivityInfo& event);

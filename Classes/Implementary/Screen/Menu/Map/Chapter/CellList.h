@@ -11,9 +11,9 @@ public:
     Node* node() const { return node_; }  // holds the list; effects play on it
     ScrollView* list() const { return list_; }
     Widget* Cell(int tag) const;
-    void Stop() const;  // a fill, and the effects
+    void Stop() const;  // ends a running fill, and the effects
 
-    void SelectEffectCellItem(const Widget* cell) const;  // and no other
+    void SelectEffectCellItem(const Widget* cell) const;  // selects this cell alone
     static void StopEffectCellItem(Widget* cell);
     void ScrollToCell(Widget* cell, float secs = 0.2f, Callback done = {}) const;
 
@@ -21,7 +21,7 @@ protected:
     CellList(GameChapterView& view, std::string_view node, std::string_view list);
 
     CellGrid Grid(int count) const;
-    // Holds the guard until all are there. `complete` answers the cell to scroll to.
+    // Holds the guard until all cells are filled. `complete` returns the cell to scroll to.
     using FillCell = std::function<void(int index, Widget* cell)>;
     void FillCells(int count, Widget* extra, FillCell fill, std::function<Node*()> complete) const;
     static constexpr float kStepSecs = 0.01f;

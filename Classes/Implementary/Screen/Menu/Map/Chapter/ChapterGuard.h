@@ -1,5 +1,5 @@
-// Keeps every touch from the chapter screen while something plays on it. Each reason is held and let go by
-// itself; leaving the tab lets go of all.
+// Keeps every touch from the chapter screen while something plays on it. Each reason is held and released
+// separately; leaving the tab releases all.
 #pragma once
 
 #include "engine/scene/Node.h"

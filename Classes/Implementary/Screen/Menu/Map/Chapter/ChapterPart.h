@@ -1,5 +1,5 @@
-// A list or a panel of the chapter screen. Its widgets are owned by the layout, and it reaches the others
-// through parts().
+// A list or a panel of the chapter screen. Its widgets are owned by the layout, and it reaches the other
+// parts through parts().
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
@@ -21,7 +21,7 @@ protected:
     ChapterParts& parts() const { return view_.parts(); }
     static ChapterInfo* Chapter();  // the selected one
 
-    // For whoever answers later. The first comes to nothing once the view is gone, the second also once the
+    // Callbacks that may run late. WhileAlive does nothing once the view is gone, WhileOnTab also once the
     // player has left the tab.
     Callback WhileAlive(Callback run) const;
     Callback WhileOnTab(Callback run) const;

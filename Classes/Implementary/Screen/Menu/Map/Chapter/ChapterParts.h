@@ -43,5 +43,5 @@ struct ChapterParts {
     KeyPanel key_panel;
     LockPanel lock_panel;
     CoinLessPanel coin_less;
-    bool failed_tutor_shown = false;  // since the level played last began to fail
+    bool failed_tutor_shown = false;  // cleared when the level played last wasn't lost
 };

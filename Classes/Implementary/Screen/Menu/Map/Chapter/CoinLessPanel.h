@@ -1,4 +1,5 @@
-// An upgrade costs more coins than the player has: gems pay the rest, or a video lends it.
+// The panel for an upgrade that costs more coins than the player has: gems pay the rest, or a video lends the
+// upgrade.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
@@ -12,7 +13,7 @@ public:
     };
     void EnterCoinLess(const ShopItemInfo* item, int cost, const Ways& ways);
 
-    // --- Every few visits of the gem shop that led nowhere, a tip sends the player to earn coins
+    // --- After a few upgrades that even gems couldn't pay, a tip sends the player to earn coins
     void CloseCoinLessMenu();
     bool IsCloseCoinLessMenuFull() const;
     void ResetCloseCoinLessMenuNum() { shop_visits_ = 0; }

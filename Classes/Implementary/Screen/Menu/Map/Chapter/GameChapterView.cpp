@@ -128,7 +128,7 @@ void GameChapterView::ExitChapterInfo(Callback then) {
     Logger::Event(LogTag::kGameChapterView, "ExitChapterInfo");
     must_come_back_ = false;
     Leave();
-    parts_->guard.Hold(ChapterGuard::kSequence);  // until it has gone
+    parts_->guard.Hold(ChapterGuard::kSequence);  // until the screen has closed
     BoosterRow::Release();
     HidePopup(
         [then = std::move(then)] {
@@ -181,7 +181,7 @@ void GameChapterView::ComeBack() {
     }
 }
 
-// The screen itself goes at once: what takes its place would stay away while it shows.
+// Hides the chapter screen at once: the menu that takes its place couldn't open while it shows.
 bool GameChapterView::CloseAllUI() {
     const bool was_shown = IsShown();
     if (was_shown && must_come_back_) Boosters().KeepForLevel();

@@ -1,8 +1,8 @@
 // A chapter on three tabs: its levels, and the upgrades of its foods and of its machines. Beside it, the
 // panels that tell of keys, of locks and of missing coins.
 //
-// This is the frame, with what other views call. The selected chapter and level are the runtime's. Each list
-// and panel is a class in Chapter/, where tutorials find the widgets that they point at.
+// This is the frame, with the functions that other views call. RuntimeInfo holds the selected chapter and
+// level. Each list and panel is a class in Chapter/, where tutorials find the widgets that they point at.
 #pragma once
 
 #include <memory>
@@ -21,35 +21,37 @@ public:
     explicit GameChapterView(EViewId id);
     ~GameChapterView() override;
 
-    // --- In and out. It stays away while it or another pop-up shows, and from chapters outside the maps.
+    // --- In and out. It doesn't open while it or another pop-up shows, nor for chapters outside the maps.
     bool EnterChapterInfo(int chapter, EChapterInfoSubType tab = EChapterInfoSubType_Level, int focus = 0);
     void ExitChapterInfo(Callback then = {});
-    void LeaveForMenu(Callback then);  // that leads back: the boosters chosen for the level stay chosen
+    void LeaveForMenu(Callback then);  // for a menu that leads back: the boosters chosen stay chosen
     bool IsShown() const { return IsPopupShown(kStore); }
     bool IsAtRest() const;  // nothing lies over it or plays on it
     bool IsViewNotAvailable() { return !IsCurUIShow(); }
-    // Call the first before a menu takes its place; the second then brings it back as it was, once.
+    // Call CheckChapterUIShow before a menu takes its place: HandleChapterUIShow then brings it back as it
+    // was, once.
     void CheckChapterUIShow() { must_come_back_ = must_come_back_ || IsShown(); }
     void HandleChapterUIShow();
     bool must_come_back() const { return must_come_back_; }
 
-    // --- Tabs (Chapter/GameChapterViewTabs.cpp). `done` runs when the list is complete, and not at all for
-    // the tab that shows.
+    // --- Tabs (Chapter/GameChapterViewTabs.cpp). `done` runs when the list is complete, and not at all if
+    // the tab shows already.
     void RefreshChapterInfo(int chapter, EChapterInfoSubType tab, int focus);
     void SelectChapterSubInfo(int chapter, EChapterInfoSubType tab, const Callback& done = {}, int focus = 0);
     EChapterInfoSubType tab() const { return tab_; }
     ImageView* GetMenuBtn(EChapterInfoSubType tab) const;
     Node* GetMenuBtnFrame(EChapterInfoSubType tab) const;
     ImageView* GetMenuIcon(EChapterInfoSubType tab) const;
-    void LockMenuBtns();  // for tutorials, like the next
+    void LockMenuBtns();  // for tutorials, as is UnlockMenuBtns
     void UnlockMenuBtns();
     void RefreshCurrency();
 
     // --- Sending the player on (Chapter/GameChapterViewFind.cpp)
-    // To where the next key can be won. False: there is none; it may have opened on another level.
+    // Opens the level where the next key can be won. False: there is none; it may have opened on another
+    // level.
     bool FindChapterLevelKey(bool from_first, bool return_to_map);
     bool FindChapterCanPlayLevel();
-    bool CheckNextChapterTips();  // whether it tells of the next city
+    bool CheckNextChapterTips();  // true: a panel tells of the next city
     // Offers the chapter that can be opened now. False: there is none, and `on_close` doesn't run.
     bool CheckChapterUnlockTips(Callback on_close = {});
 
@@ -57,16 +59,18 @@ public:
     void HandleChapterLevelStart(bool check_energy, Callback before_start = {});
     void TriggerLevelKeyTipsEffect(const LevelInfo* level, Callback done = {}, float speed = 1);
 
-    // --- Panels. `on_close` runs once, however they go, and at once if they stay away.
+    // --- Panels. `on_close` runs once, however they close, and at once if they don't open.
     void EnterChapterLockInfo(int chapter, Callback on_close = {});
     void EnterMapLockInfo(Callback on_close = {});
     void EnterLevelKeyInfo();
-    // Exactly one of the three runs: to pay with gems, to do nothing, or to lend the level after a video.
+    // Exactly one callback runs: `level_up` to pay with gems, `failure` to do nothing, or `free` to lend the
+    // upgrade after a video.
     void EnterCoinLess(ShopItemInfo* item, int cost, Callback level_up, Callback failure, Callback free);
     void ExitCoinLess(Callback then = {});
-    void CloseCoinLessMenu();  // the gem shop has closed after an upgrade that was too dear
+    void CloseCoinLessMenu();  // call it when the gem shop closes after an upgrade that was too dear
 
-    // Below the board: "Node_detail/Node_level/Button_start", "Node_detail/Image_kitchen/Button_levelup".
+    // `path` begins below the board: "Node_detail/Node_level/Button_start",
+    // "Node_detail/Image_kitchen/Button_levelup".
     Node* FindWidget(std::string_view path) const;
     Node* level_detail_node() const { return FindWidget("Node_detail/Node_level"); }
     ChapterParts& parts() const { return *parts_; }
@@ -84,7 +88,7 @@ private:
     enum : Id { kStore, kLockInfo, kCoinLess, kLevelKey };  // from below, as in the layout
 
     void InitTabs();
-    void Leave();  // whatever plays on the tab ends
+    void Leave();  // ends whatever plays on the tab
     void CloseByPlayer();
     void ReturnToMap();
     void ComeBack();  // on the tab and level that it had
@@ -93,7 +97,7 @@ private:
 
     std::unique_ptr<ChapterParts> parts_;
     EChapterInfoSubType tab_ = EChapterInfoSubType_Level;
-    int visit_ = 0;  // counts the tabs shown, so that what an earlier one started comes to nothing
+    int visit_ = 0;  // counts the tabs shown: callbacks of an earlier one then do nothing
     int shown_coins_ = 0;
     bool must_come_back_ = false, return_to_map_on_close_ = false;
 };

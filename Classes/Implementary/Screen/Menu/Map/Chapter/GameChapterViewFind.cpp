@@ -60,7 +60,7 @@ bool GameChapterView::OpenOnKeyLevel(ChapterInfo& chapter, LevelInfo& level) {
     Runtime().SelectLevel(&level);
     if (!HaveChapterOrFetch(chapter, Fetch::Asking)) return true;
     const LevelInfo* played = Level().level_info();
-    if (played && played->quit_this_play) played = nullptr;  // who gave up wants no advice
+    if (played && played->quit_this_play) played = nullptr;  // a player who gave up wants no advice
     const ChapterPlace place = std::exchange(Runtime().upgrade_tips_on_return_, false)
                                    ? PlaceForUpgrades(chapter)
                                    : PlaceAfterFailures(chapter, played, level.GetLevelId());

@@ -47,7 +47,7 @@ void KeyPanel::ToggleReward(const ChapterInfo& chapter) const {
     const RewardInfo* reward = chapter.GetChapterCurLevelStageReward();
     const Node* chest = Find(Board(kLevelKey), "Image_add2/Panel_bg");
     if (!reward || !OpenTip::Toggle(tips, chest)) return;
-    // That for the whole chapter is paid in the last city's coins.
+    // The reward for the whole chapter is paid in the last city's coins.
     const Goods::Coins coins = chapter.IsLastChapterGroupLevels() ? Goods::OfLastCity : Goods::OfCityShown;
     RewardTips::RefreshRewardTips(
         Goods(reward, coins),

@@ -1,4 +1,4 @@
-// A food or a machine, as far as the upgrade tabs treat the two alike; and all those of one tab.
+// A food or a machine, as far as the upgrade tabs treat the two alike. KitchenUpgrades lists a whole tab.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
@@ -6,7 +6,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterTab.h"
 
 class KitchenUpgrade {
-    // First, because the others deduce their types from it.
+    // Stands first, because the other functions deduce their types from it.
     template <class Ask>
     auto With(Ask ask) const {
         return food_ ? ask(*food_) : ask(*machine_);
@@ -85,9 +85,9 @@ public:
     int size() const;
     KitchenUpgrade operator[](int index) const;
     int IndexOf(int id) const;
-    int Needed() const;     // by the level that the player looked at last
-    int Suggested() const;  // that one, or else the lowest one that the coins can pay
-    int First() const;      // to show when nothing else speaks for one
+    int Needed() const;     // for the level that the player looked at last
+    int Suggested() const;  // Needed(), or else the lowest one that the coins can pay
+    int First() const;      // shown when there is no reason to show another
     int New() const;
 
 private:

@@ -65,7 +65,7 @@ bool IsPlayable(const LevelInfo& level) {
 
 struct Prize {
     const StaticRes* icon = nullptr;
-    int count = 0;  // 0: not told
+    int count = 0;  // 0: not shown
 };
 
 std::vector<Prize> PrizesOf(const LevelInfo& level) {
@@ -151,7 +151,7 @@ void LevelDetail::ShowTitle(Node* title, const LevelInfo& level) const {
     RefreshChapterUI(difficulty);
     Text* words = Find<Text>(title, "Text_words");
     SetText(words, level.GetLevelTitle());
-    // In the middle, or in that of the left half.
+    // The title stands in the middle, or in the middle of the left half if a difficulty is named beside it.
     words->SetX(title->Size().x / (difficulty == 0 ? 2 : 4));
     SetShown(title, {"Image_line", "Text_words_des"}, difficulty != 0);
     if (difficulty == 0) return;
@@ -187,7 +187,7 @@ void LevelDetail::RefreshLevelDetailRewardView(const LevelInfo& level) const {
     }
 }
 
-// On the start button: what a streak of wins brings into this level.
+// Marks on the start button what events bring into this level.
 void LevelDetail::ShowEventMarks(const LevelInfo& level) const {
     constexpr float kUntilBurst = 0.5f, kSecsEach = 0.7f;
     const ChapterInfo* chapter = level.GetChapterInfo();
@@ -219,7 +219,7 @@ void LevelDetail::ShowEventMarks(const LevelInfo& level) const {
     });
 }
 
-// While a new grade waits to be shown, there is no button: its sequence fills the card again.
+// While a new grade waits to be shown, there is no button: the sequence that shows it fills the card again.
 void LevelDetail::PopIn(Button* button) const {
     button->StopAllActions();
     button->SetVisible(!Chapter() || !Chapter()->GetChapterGradeUpLevel());

@@ -12,7 +12,7 @@ public:
     void EnterLevelDetail(bool with_sound) const;
     void RefreshChapterLevelDetail(const LevelInfo& level) const;
     void RefreshChapterLevelDetailProps(bool reset) const;
-    void ScrollToLevelDetailProp(int booster) const;  // and unlocks the start
+    void ScrollToLevelDetailProp(int booster) const;  // then unlocks the start button
     void LockLevelStartBtn() const;
     void UnlockLevelStartBtn() const;
     void HideButtons() const;

@@ -80,7 +80,7 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
                            .offers_churn_gift = true});
 }
 
-// It costs no energy, and its cool-down begins with its start, not at its end.
+// A hard level costs no energy, and its cool-down begins when it starts, not when it ends.
 void LevelDetail::StartHardLevel() const {
     HandleChapterLevelStart(false, [] {
         if (MapInfo* city = Chapter()->GetMapInfo()) city->PlayHardLevel();

@@ -43,7 +43,7 @@ namespace {
 enum { kGroupOpens = 33, kKeyShines, kRewardOpens };
 enum ESound : EAudioId { kPassSound = 109, kChestSound = 119, kKeySound, kArrivalSound = 122 };
 
-// Before the group opens: the stage is that of the levels open until then.
+// Call it before the group opens: it reports the stage of the levels open until then.
 Callback CollectChapterRewardData(const ChapterInfo& chapter) {
     return [id = chapter.id(), stage = chapter.GetChapterCurLevelStageRewardIndex() + 1] {
         Growth().Report(FeatureId::kChapterReward,
@@ -151,7 +151,7 @@ void LevelSequences::TriggerNewGradeLevelComplete(ChapterInfo& chapter, LevelInf
     TeachBooster();
 }
 
-// The level chosen now may bring one.
+// Starts a booster's tutorial if one is due: the level chosen now may bring a new booster.
 void LevelSequences::TeachBooster() const {
     ChapterGuard& guard = parts().guard;
     const Callback release = WhileAlive([&guard] { guard.Release(ChapterGuard::kTutor); });
@@ -182,7 +182,7 @@ void LevelSequences::HandleChapterLevelOpen(ChapterInfo& chapter) const {
         After(kUntilDrop, [=, this, &chapter] { parts().levels.OpenChapterLevelsItem(chapter, select); });
     });
     OpenChest(parts().levels.GetChapterLevelAddItem(), kGroupOpens, [=, &chapter] {
-        // The open group is the mark that its reward was paid.
+        // Opening the group also marks its reward as paid.
         const Callback open = [&chapter, report = CollectChapterRewardData(chapter)] {
             chapter.OpenChapterLevels();
             report();
@@ -209,7 +209,7 @@ void LevelSequences::HandleChapterLevelReward(ChapterInfo& chapter) const {
 void LevelSequences::LeadOnAfterReward(const ChapterInfo& chapter) const {
     constexpr float kTutorDelay = 0.5f;
     GameMapView* map = Views().GetCurMapView();
-    if (map) map->RefreshChapters();  // its hard level has come
+    if (map) map->RefreshChapters();  // shows the chapter's new hard level
     const MapInfo* city = CityShown();
     if (view_.CheckChapterUnlockTips() || !city) return;
 

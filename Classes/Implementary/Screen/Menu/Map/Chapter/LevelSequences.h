@@ -8,9 +8,10 @@ class LevelSequences final : public ChapterPart {
 public:
     using ChapterPart::ChapterPart;
 
-    // For each level with a new grade in turn. It only shows what the pass has paid.
+    // Celebrates each level with a new grade, one after the other. Its reward was paid when the level was
+    // won.
     void TriggerNewGradeLevelEffect() const;
-    // Without the level's cell `done` runs at once.
+    // If the level has no cell on the screen, `done` runs at once.
     void TriggerLevelKeyTipsEffect(const LevelInfo* level, const Callback& done, float speed) const;
     void HandleChapterLevelOpen(ChapterInfo& chapter) const;
     void HandleChapterLevelReward(ChapterInfo& chapter) const;

@@ -35,7 +35,7 @@
 
 namespace {
 
-// Of grade 0; the later grades follow.
+// Pictures. kOrdinary and kForEvent are those of grade 0; the higher grades follow them.
 enum EIcon { kLocked = 20076, kOrdinary = 20077, kReplay = 20081, kForEvent = 20082 };
 enum EStrip { kEnoughKeys = 20057, kKeysMissing };
 
@@ -48,7 +48,7 @@ int IconOf(const LevelInfo& level) {
     return (is_for_event && grade < LevelInfo::kTopGrade ? kForEvent : kOrdinary) + grade;
 }
 
-// Whether that changed it.
+// Returns whether this has changed the level.
 bool MakePlayable(LevelInfo& level) {
     if (level.IsLevelUnlock()) return false;
     level.LevelOpen();
@@ -57,7 +57,8 @@ bool MakePlayable(LevelInfo& level) {
     return true;
 }
 
-// A save in which the level after a passed one stayed locked is mended. The next group waits for its keys.
+// Mends a save in which the level after a passed one stayed locked. A level in the next group waits for its
+// keys.
 void UnlockAfter(const ChapterInfo& chapter, const LevelInfo* passed) {
     LevelInfo* next = passed && passed->IsLevelOncePass() ? passed->GetNextLevel() : nullptr;
     if (!next) return;

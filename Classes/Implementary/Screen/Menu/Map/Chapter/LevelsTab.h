@@ -1,5 +1,5 @@
 // The levels that are open, and after them one cell more: the chest of the next group, that of the chapter,
-// or the hard level. A level's cell has its number as tag.
+// or the hard level. The tag of a level's cell is the level's number.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/CellList.h"
@@ -9,20 +9,20 @@ public:
     explicit LevelsTab(GameChapterView& view);
 
     void Fill(ChapterInfo& chapter, int focus, const Callback& done);
-    // After a group has opened: its levels drop in.
+    // Drops in the levels of a group that has just opened.
     void OpenChapterLevelsItem(ChapterInfo& chapter, const Callback& done);
     void OpenWaitingChest() const;  // if no level has a key left, and once nothing else plays on the tab
-    // It becomes the entered level, and the card shows it.
+    // The level becomes the entered one, and the card shows it.
     void Select(LevelInfo* level, bool with_sound) const;
 
     void RefreshChapterLevelInfo(const LevelInfo& level, Widget* cell) const;
     void RefreshChest(const ChapterInfo& chapter, Widget* cell) const;
 
-    // --- Cells; none where the list has no such one
+    // --- Cells; null if the list has no such cell
     Widget* GetChapterLevelItem(const LevelInfo* level) const;
     Widget* GetChapterLevelAddItem() const { return Cell(kNextGroupTag); }
     Widget* GetChapterLevelRewardItem() const { return Cell(kRewardTag); }
-    Widget* GetChest() const;  // whichever of the two
+    Widget* GetChest() const;  // whichever of these two exists
     Widget* GetChapterLevelHardItem() const;
     Widget* GetChapterGradeUpLevelItem() const;
     Widget* GetChapterCurLevelItem()

@@ -1,4 +1,4 @@
-// Says why a chapter or the next city is closed, and opens it once it may be.
+// Says why a chapter or the next city is closed, and opens it when there are enough keys.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"

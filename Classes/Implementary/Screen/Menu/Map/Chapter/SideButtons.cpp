@@ -42,14 +42,14 @@ constexpr char kLeftColumn[] = "Panel_activity_btn_container_l";  // the lottery
 
 ActivityInfo* EventOf(const ActivityKind& kind) { return EventRules::Of(kind.type).ShownEvent(); }
 
-// None: the mystic shop, which stands among them.
+// Null: it's the button of the mystic shop.
 const ActivityKind* KindOf(const Node& button) {
     for (const ActivityKind& kind : ActivityKind::All())
         if (kind.button.widget && button.Name() == kind.button.widget) return &kind;
     return nullptr;
 }
 
-// Both answer the seconds until the text changes.
+// Both return the seconds until the text changes.
 float ShowTime(Node* button, const EventRules::TimeShown& time) {
     ViewTexts::SetText(Find<Text>(button, "Image_time/Text_time"), time.left);
     return time.next_secs;
@@ -60,7 +60,7 @@ float ShowEvent(const ActivityInfo& event, Node* button) {
     return ShowTime(button, EventRules::Of(event.GetActivityType()).TimeLeft(event));
 }
 
-// It counts for no event.
+// A hard level counts for no event: selects an ordinary one instead.
 void LeaveSpecialLevel() {
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (level && level->IsHardLevel()) level = level->GetChapterInfo()->FindLevel();
@@ -82,7 +82,7 @@ SideButtons::SideButtons(GameChapterView& view) : ChapterPart(view) {
                      [this] { OpenLevelsGift(); });
 }
 
-// What has a clock counts down while the screen is open, and goes when its time is over.
+// Buttons with a clock count down while the screen is open, and go when their time is over.
 void SideButtons::Refresh() const {
     RunCountdown(view_.FindWidget(kColumn),
                  [this] { return view_.IsShown() ? RefreshTimed() : kCountdownOver; });
@@ -97,7 +97,7 @@ float SideButtons::RefreshTimed() const {
         const ActivityKind* kind = KindOf(*button);
         const ActivityInfo* event = kind ? EventOf(*kind) : nullptr;
         MysticShopInfo& shop = MysticShopNow();
-        // It lives on for a day in which it sells nothing any more.
+        // The mystic shop lives on for a day in which it sells nothing any more.
         const bool has_shop =
             !kind && Channel().IsChinaChannel() && shop.CheckLife() && shop.IsCurMysticActive();
         button->SetVisible(event || has_shop);

@@ -18,6 +18,6 @@ private:
     void OpenEvent(const ActivityKind& kind) const;
     void OpenMonthCard() const;
     void OpenLevelsGift() const;
-    float RefreshTimed() const;  // these two answer the seconds until a text changes
+    float RefreshTimed() const;  // both return the seconds until a text changes
     float RefreshLottery() const;
 };

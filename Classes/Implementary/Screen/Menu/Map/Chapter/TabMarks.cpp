@@ -36,7 +36,7 @@ void TabMarks::Refresh() {
         Node* mark = Find(view_.GetMenuIcon(tab), "Image_mark");
         mark->SetVisible(is_needed);
         if (!is_needed) continue;
-        // Hidden until it has played for the first time.
+        // The arrow is hidden until it has played for the first time.
         if (Skeleton* arrow = Find(mark, "Node_ani")->ChildAs<Skeleton>(kArrow); arrow && !arrow->Visible())
             SpineTools::SharedSpineTools()->PlayAnimation(arrow, kArrowComes, kArrowBobs, -1);
         if (!is_tip_showing_ && Strategies().CanHandleStrategyTag(StrategyId::kUpgradeTip, false, false))

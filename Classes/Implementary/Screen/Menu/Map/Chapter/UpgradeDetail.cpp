@@ -96,7 +96,8 @@ void UpgradeDetail::ShowValues() const {
                          food->GetNextAttributionStr());
     const MachineInfo& machine = *item_.machine();
     ShowValue("Node_num", machine.GetCurMakingMaxNumStr(), machine.GetNextMakingMaxNumStr());
-    // With their fractions: half a second is often all that a level gains. What only holds food takes none.
+    // Times show fractions, as a level often gains only half a second. A machine that only holds food has no
+    // time.
     if (!machine.row().is_match_machine() && machine.GetCurMakingTime() > 0)
         ShowValue("Node_time", Seconds(machine.GetCurMakingTime()), Seconds(machine.GetNextMakingTime()));
 }
@@ -143,7 +144,7 @@ void UpgradeDetail::PressLevelUp() const {
     parts().guard.Hold(ChapterGuard::kUpgrade);
     MapGuides::ShowClick(level_up_, WhileOnTab([=, this] {
                              if (!item.IsAtTop()) return HandleLevelUp(item);
-                             item.Reset();  // only developers have the button there
+                             item.Reset();  // at the top level only developers see the button
                              Changed(item);
                          }));
 }
@@ -163,7 +164,7 @@ void UpgradeDetail::HandleLevelUp(KitchenUpgrade item) const {
     failed();
 }
 
-// The next item has its button in the same place: it comes a while later, or a second tap would buy it too.
+// The next item shows a while later: its button is in the same place, so a second tap would buy it too.
 void UpgradeDetail::Admire(KitchenUpgrade item) const {
     constexpr float kSecs = 1, kGrowth = 1.5f, kGrowthSecs = 0.4f;
     parts().guard.Hold(ChapterGuard::kUpgrade);
@@ -180,7 +181,7 @@ void UpgradeDetail::Admire(KitchenUpgrade item) const {
     }
     After(kSecs, [=, this] {
         parts().guard.Release(ChapterGuard::kUpgrade);
-        // A lesson may have chosen another one.
+        // A tutorial may have chosen another item meanwhile.
         if (shown_id() == item.id()) TabOf(item).MoveOnFrom(item);
     });
 }

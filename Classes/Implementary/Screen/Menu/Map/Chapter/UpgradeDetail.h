@@ -14,7 +14,7 @@ public:
     void Show(KitchenUpgrade item, bool with_sound);
     void Refresh() const;
     int shown_id() const { return item_ ? item_.id() : 0; }
-    // As its button does, without the sparkles.
+    // Does what the upgrade button does, without the sparkles.
     void HandleLevelUp(KitchenUpgrade item) const;
 
 private:

@@ -69,7 +69,7 @@ void UpgradeTab::StartTutorAfterFailures() const {
     if (!played || !User().IsPassTutor(TutorId::kUpgradeItem)) return;
     if (!played->IsCurGradeFailed()) shown = false;
     if (shown || !IsTutorDueAfterFailures(Chapter(), played)) return;
-    // The day counts it even if it doesn't start, unlike the one on the levels tab.
+    // The tutorial counts for today even if it doesn't start, unlike the one on the levels tab.
     ++User().day_failed_tutor_times_;
     User().SaveUsrGameInfo();
     shown = MapGuides::StartTutor(TutorId::kUpgradeAfterFailures, 1,
@@ -104,7 +104,7 @@ void UpgradeTab::RefreshCell(KitchenUpgrade item, Widget* cell, bool is_needed) 
     constexpr int kDotsOpen = 20057, kDotsLocked = 20058;
     ShowIconAndDots(cell, item);
     RefreshImageResId(Find<ImageView>(cell, "Image_lv"), item.IsUnlocked() ? kDotsOpen : kDotsLocked);
-    const bool is_hidden = !item.IsUnlocked() || item.IsNew();  // a new one until its lock has sprung
+    const bool is_hidden = !item.IsUnlocked() || item.IsNew();  // new ones too, until their lock opens
     SetShown(cell, {"Image_lock"}, is_hidden);
     SetShown(cell, {"Image_icon"}, !is_hidden);
     Node* mark = Find(cell, "Image_recommend");
@@ -118,7 +118,7 @@ void UpgradeTab::ShowIconAndDots(Node* holder, KitchenUpgrade item) {
     constexpr float kPitch = 25;
     FitPicture(Find<ImageView>(holder, "Image_icon"), item.icon());
     Node* strip = Find(holder, "Image_lv");
-    // The last dot is always number 3; those in use stand in the middle.
+    // The last dot is always number 3; the dots in use stand in the middle.
     const int count = std::min(item.levels(), kDots);
     for (int number = 0; number < kDots; ++number) {
         CheckBox* dot = Find<CheckBox>(strip, "CheckBox_level" + std::to_string(number));
@@ -133,7 +133,7 @@ void UpgradeTab::ShowIconAndDots(Node* holder, KitchenUpgrade item) {
     }
 }
 
-// One after the other, while the guard is held.
+// Opens the locks of the new items one after the other, while the guard is held.
 void UpgradeTab::UnlockNextNewItem() const {
     constexpr int kLockSprings = 29;
     constexpr float kPause = 0.5f, kUntilBurst = 0.4f;

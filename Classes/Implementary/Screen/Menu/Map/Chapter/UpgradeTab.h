@@ -11,9 +11,9 @@ public:
     void Fill(const ChapterInfo& chapter, int focus, const Callback& done) const;
     void Select(KitchenUpgrade item, bool with_sound) const;  // the card shows it
     void RefreshCells() const;
-    void MoveOnFrom(KitchenUpgrade upgraded) const;  // to the one that should come next
+    void MoveOnFrom(KitchenUpgrade upgraded) const;  // selects the item to upgrade next
 
-    // Of a cell, or of the card's picture.
+    // `holder`: a cell, or the card's picture.
     static void ShowIconAndDots(Node* holder, KitchenUpgrade item);
 
 private:

@@ -116,7 +116,7 @@ void GameMapView::RefreshCurMap() {
 }
 
 void GameMapView::Open() {
-    constexpr int kMapShown = 3, kMapReady = 17;  // steps of a new player's way
+    constexpr int kMapShown = 3, kMapReady = 17;  // steps of a new player's start, for reports
     User().StepCurGameProgress(kMapShown);
     User().CheckPredictionResultSend();
     ContentServices::Get().Prepare();
@@ -178,7 +178,7 @@ void GameMapView::RefreshEntrance() {
     }
 }
 
-// Only while it is on its way: the bar would start it.
+// Adds the bar only while the download runs: the bar itself would start one.
 void GameMapView::ShowBundleOfNextCity() {
     const MapInfo* next = city_ ? city_->GetNextMap() : nullptr;
     if (next && ContentServices::Get().IsBundleBusy(next->id()))

@@ -1,4 +1,4 @@
-// A city with its restaurants and the bus to the next one. There is one for each city's layout.
+// The map of a city, with its restaurants and the bus to the next city. Each city has its own view.
 //
 // A refresh leaves it locked: whoever runs the pop-ups that follow unlocks it.
 #pragma once
@@ -19,13 +19,13 @@ public:
     ~GameMapView() override;
 
     void LockUI();
-    void UnlockUI();      // and the HUD
-    void LockCurMapUI();  // only the candy, like the next
+    void UnlockUI();      // also unlocks the HUD
+    void LockCurMapUI();  // only the candy, as does UnlockCurMapUI
     void UnlockCurMapUI();
 
     // --- Restaurants (City/GameMapViewChapters.cpp)
     void RefreshChapters();
-    // Opens the chapter screen on a level's number or 0, or says why not.
+    // Opens the chapter screen on `level`, a number or 0, or tells the player why it can't open.
     void SelectChapter(ChapterInfo* chapter, int level);
     Widget* GetChapterWidget(int number) const;  // by "ChapterID", not by the row's "ID"
     static ImageView* GetChapterWidgetIcon(Widget* button);
@@ -37,7 +37,7 @@ public:
     // --- The bus
     void RefreshEntrance();
     void TakeBus();                          // as if it were tapped
-    void HandleEntranceFunc(MapInfo* next);  // whose content is there
+    void HandleEntranceFunc(MapInfo* next);  // its content must be installed
     Widget* entrance() const { return entrance_; }
     ImageView* GetEntraceWidgetIcon() const { return GetChapterWidgetIcon(entrance_); }
     void ScrollToEntrance(bool animated, const Callback& done = {});
@@ -45,15 +45,15 @@ public:
     // --- Hints (City/GameMapViewHints.cpp)
     void StartHandAction();
     void StopHandAction();
-    void ResetHandTipsIntervalTime();         // the player isn't idle
-    bool CheckEntranceTips();                 // whether it points at the bus
-    Widget* candy() const { return candy_; }  // none in other cities than the candy's own
+    void ResetHandTipsIntervalTime();         // call it when the player does something
+    bool CheckEntranceTips();                 // true: a hand points at the bus
+    Widget* candy() const { return candy_; }  // null in all cities but the candy's own
     void CheckTangGuo();
     void RefreshTangGuoTips();
     void EffectTangGuoTips();
-    void GetTagnGuo();  // takes it
+    void GetTagnGuo();  // gives the player the candy
 
-    // Told by the service that downloads it.
+    // Called by the service that downloads a city or a restaurant.
     void LoadingEffect(const PackProgress& progress, bool force);
 
     MapPinch& pinch() { return pinch_; }
@@ -67,9 +67,9 @@ public:
 
 private:
     struct Restaurant {
-        Ref<ChapterInfo> chapter;  // the lists are built anew while the map still shows
+        Ref<ChapterInfo> chapter;  // held, as its list may be rebuilt while the map still shows
         Widget* button = nullptr;
-        Node* role = nullptr;  // stands before it once it is open; none where the layout has none
+        Node* role = nullptr;  // a figure in front, once the restaurant is open; may be null
     };
 
     void InitCurMap();
@@ -88,7 +88,7 @@ private:
     ScrollView* scroll_ = nullptr;
     Widget *content_ = nullptr, *entrance_ = nullptr, *candy_ = nullptr;
     Armature* hand_ = nullptr;
-    float hand_secs_ = 0;  // until it shows
+    float hand_secs_ = 0;  // until the hand shows
     DownloadOverlays downloads_;
     EventDispatcher::Handle download_listener_;
     MapPinch pinch_;

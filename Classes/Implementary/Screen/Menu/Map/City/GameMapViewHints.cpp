@@ -97,7 +97,7 @@ void GameMapView::InitCandy() {
     const ChapterInfo* chapter = ChapterOfCandy();
     if (!chapter || chapter->GetChapterMapId() != city_->id()) return;
     candy_ = Find<Widget>(content_, "Image_tangguo");
-    // Once it may be had, its tutorial hands it over.
+    // A tap tells which level unlocks the candy. From that level on its tutorial hands it over.
     AddTouchListener(candy_, [this] {
         RefreshTangGuoTips();
         MsgBoxView* box = Candy()->CheckActive() ? nullptr : Views().GetMsgBoxView();
@@ -133,7 +133,7 @@ void GameMapView::GetTagnGuo() {
 
 void GameMapView::PlayMapEffectAudio() {
     constexpr int kFirstSound = 250, kLastSound = 251;
-    // One key, so that a refresh starts no second chain.
+    // Always the same key, so that a refresh starts no second chain of sounds.
     content_->Once("street_sounds", Random::Get().Float(8, 13), [this](float) {
         if (Sounds().IsBgMusicPlaying()) Sounds().PlayEffect(Random::Get().Int(kFirstSound, kLastSound));
         DelayNextTickFunc([this] { PlayMapEffectAudio(); }, content_);

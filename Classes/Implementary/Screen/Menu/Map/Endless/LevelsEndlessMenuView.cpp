@@ -32,7 +32,7 @@ REGISTER_VIEW(LevelsEndlessMenuView)
 
 namespace {
 
-// Of the whole mode where the growth engine limits it, else of the chapter.
+// Shows the time left: of the whole mode if the growth engine limits it, or else of the chapter.
 void CountModeTime(Text* text) {
     RunCountdown(text, [text] {
         const StrategyTag* tag = LevelsEndlessList::ExistLevelsEndlessStrategy(false)
@@ -146,7 +146,7 @@ void LevelsEndlessMenuView::RefreshInfo() {
     SetText(Find<Text>(board, "Image_chapter_info/Text_name"), chapter->GetChapterName());
     ShowLevelRules(Find(board, "Image_level_info"), *level, row->level_index());
     ShowVideoStart(video_, start_, level);
-    Runtime().SelectLevel(level);  // what boosters say goes by it
+    Runtime().SelectLevel(level);  // the boosters' texts depend on it
     boosters_.Refresh(true, false);
     RefreshProgress();
 }

@@ -10,8 +10,8 @@ class LevelsEndlessMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `next` runs once: when the player closes it or starts a level, whatever came between. False: it stays
-    // away, and `next` doesn't run. The flags are for reports.
+    // `next` runs once: when the player closes the menu or starts a level, also after other menus in between.
+    // False: the menu doesn't open, and `next` doesn't run. The flags are for reports.
     bool EnterInfo(const Callback& next = {}, bool by_mode_start = false, bool by_button = false);
     void ExitInfo(Callback then = {});
     void RefreshInfo();
@@ -52,7 +52,7 @@ private:
     void FeedCat();
     void PetCat();
     void ShowGiftContents();
-    bool PayGift();  // whether one was due
+    bool PayGift();  // false: none is due
 
     Callback next_;
     Node *progress_ = nullptr, *guard_ = nullptr;

@@ -17,7 +17,8 @@ void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
     const LevelsEndlessList& endless = Endless();
     const ChapterInfo* chapter = endless.GetChapterInfo();
     if (!chapter || !endless.GetEndlessLevelInfo() || !endless.GetCurLevelInfo()) return;
-    // Before anything is locked or marked, so that the menu goes on as it was while the content comes.
+    // This comes before anything is locked or marked: while the content is fetched, the menu must work as
+    // before.
     if (!HaveEndlessChapterOrFetch(*chapter)) return;
 
     const Callback start = [this] {

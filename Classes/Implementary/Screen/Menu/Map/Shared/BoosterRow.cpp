@@ -61,7 +61,7 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
         recommendation->SetTag(0);
     }
     if (list_) {
-        for (const Ref<Node>& slot : list_->Children()) {  // at rest, for they are laid out as they stand
+        for (const Ref<Node>& slot : list_->Children()) {  // their animations would disturb the layout
             slot->StopAllActions();
             slot->SetScale(1);
             slot->SetRotation(0);

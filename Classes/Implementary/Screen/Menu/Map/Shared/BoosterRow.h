@@ -1,5 +1,5 @@
-// The five boosters that can be taken into a level. The layout's part is "boosters"; each slot is drawn and
-// answered by its booster, which serves the row that was refreshed last.
+// The five boosters that can be taken into a level. The layout's part is "boosters"; each booster draws its
+// slot and takes its taps, but only in the row that was refreshed last.
 #pragma once
 
 #include "Core/Callback.h"
@@ -17,8 +17,8 @@ public:
     // `reset`: nothing stays chosen from another level. With `hints` the boosters rock, the one that would
     // help is shown, and a free one says so when it is tapped.
     void Refresh(bool reset, bool hints = true) const;
-    void ScrollTo(int booster, Callback done = {}) const;  // nothing without its slot
-    // The menu closes: its boosters call back no more.
+    void ScrollTo(int booster, Callback done = {}) const;  // nothing scrolls without its slot
+    // Call it when the menu closes: its boosters then stop calling back.
     static void Release();
 
 private:

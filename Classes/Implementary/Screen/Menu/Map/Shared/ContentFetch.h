@@ -1,5 +1,5 @@
-// The ways into a chapter or a city, whose content may have to be fetched first. The Have... functions answer
-// whether it is there; if not, they have asked for it and the player tries again later.
+// The ways into a chapter or a city, whose content may have to be fetched first. The Have... functions return
+// whether it is installed; if not, they ask for it, and the player tries again later.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterTab.h"
@@ -17,11 +17,11 @@ enum class CityDoor { Bus, Picker };
 bool HaveCityOrFetch(const MapInfo& city, CityDoor door);
 // A chapter outside the maps comes with its city, or in a bundle of its own.
 bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter);
-// Through the loading screen.
+// Goes to the city, through the loading screen.
 void TravelTo(const MapInfo& city);
 
-// On the way from the title: the player's city and the next one, in the background.
+// Fetches the player's city and the next one in the background, on the way from the title.
 void FetchComingCities(bool before_first_level);
-// Without a question, and whether it is there or not.
+// These start a download without asking, even if the content is installed.
 void StartDownloadChapter(const ChapterInfo* chapter, bool with_message);
 void StartDownloadMap(const MapInfo* city, bool with_message);

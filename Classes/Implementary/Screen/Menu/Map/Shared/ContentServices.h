@@ -1,5 +1,5 @@
 // The three services that bring missing cities and chapters, as the maps see them: bundles, the store's asset
-// packs, and hot content. Tests stand in for them.
+// packs, and hot content. Tests replace them.
 #pragma once
 
 #include <functional>
@@ -15,12 +15,12 @@ struct ContentPack {
     bool operator==(const ContentPack&) const = default;
 };
 
-// How far a pack has come, in percent.
+// How far a pack is downloaded and unpacked, in percent.
 struct PackProgress {
     ContentPack pack;
     int downloaded = 0, unpacked = 0, shown = 0;
     bool done = false, failed = false;
-    bool pending = false;  // its saved entry still waits for it
+    bool pending = false;  // its saved entry says that it must still be downloaded
     bool busy = false;     // from the request to the end
 };
 
@@ -28,26 +28,26 @@ class ContentServices {
 public:
     virtual ~ContentServices() = default;
     static ContentServices& Get();
-    static void StandIn(ContentServices* services);  // none: the game's own again
+    static void StandIn(ContentServices* services);  // null: back to the game's own
 
     virtual bool IsPresent(const ChapterInfo& chapter) const;
     virtual bool IsPresent(const MapInfo& city) const;
-    virtual void Prepare();  // for what the player's progress will need soon
+    virtual void Prepare();  // fetches what the player will need soon
 
     // --- Bundles
-    virtual bool HasBundles() const;  // else the other two serve
+    virtual bool HasBundles() const;  // false: the other two services are used
     virtual bool HasBundleOf(int city) const;
     virtual bool IsBundleInstalled(int city) const;
     virtual bool IsBundleBusy(int city) const;
-    virtual bool FetchBundle(int city, bool with_message);  // whether it has started
+    virtual bool FetchBundle(int city, bool with_message);  // false: no bundles, or offline
     virtual bool HaveBundleOrFetch(int chapter, bool with_message);
 
-    // --- Asset packs. Whether the store fetches it.
+    // --- Asset packs. True: the store fetches the pack.
     virtual bool FetchAssetPack(int pack_type, int city);
 
     // --- Hot content. A fetch reports its result to the growth engine, after `done`.
     virtual bool HasHotContent() const;
-    virtual std::optional<PackProgress> FindPack(ContentPack pack) const;  // that is still to be fetched
+    virtual std::optional<PackProgress> FindPack(ContentPack pack) const;  // empty: nothing is left to fetch
     virtual void FetchPack(ContentPack pack, bool asks_first, bool with_message,
                            std::function<void(bool)> done);
 };

@@ -31,7 +31,7 @@ Node* DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
     host->AddChild(overlay, 1, kName);
     Widget* frame = Find<Widget>(overlay, "Image_progress");
     frame->SetTouchOn(on_tap != nullptr);
-    // A frame later: a download may refresh the host, and the overlay goes with that.
+    // Runs `on_tap` a frame later: it may start a download that refreshes the host and removes this overlay.
     ClickListeners::AddTouchListener(frame, [on_tap] { ViewDelays::DelayTimeFunc(0, on_tap); });
     return overlay;
 }

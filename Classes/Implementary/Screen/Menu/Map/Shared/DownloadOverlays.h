@@ -1,4 +1,4 @@
-// The bars that show a download on a restaurant, the bus or a city's card: copies of one view's
+// The bars that show a download on a restaurant, the bus or a city's card: copies of the view's
 // "Layout_hot_update_template".
 #pragma once
 
@@ -14,11 +14,12 @@ public:
     DownloadOverlays() = default;
     explicit DownloadOverlays(Node* root);
 
-    // In place of the one that the host has. Without `on_tap`, touches pass through it. None without a host.
+    // Replaces the host's bar, if it has one. Without `on_tap`, touches pass through the bar. Returns null
+    // without a host.
     Node* Add(Node* host, const Callback& on_tap = {}) const;
-    void AddForBundle(Node* host, int city, const Callback& on_tap = {}) const;  // starts and follows it
+    void AddForBundle(Node* host, int city, const Callback& on_tap = {}) const;  // also downloads the bundle
     static void Remove(Node* host);
-    // At most ten reports a second are drawn; `force`: the last one of a download.
+    // Draws at most ten reports a second. `force`: draws this one anyhow, as the last of a download.
     void Show(Node* host, const PackProgress& progress, bool force);
 
 private:

@@ -1,4 +1,4 @@
-// What the menus that start a level share: the way round by the energy panel, and the booster for a video.
+// What the menus that start a level share: the detour to the energy panel, and the booster for a video.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 class Button;
 class LevelInfo;
 
-// How a menu makes room for a player without energy.
+// How a menu makes room for the energy panel.
 struct EnergyDetour {
     std::function<void(Callback gone)> leave;  // closes the menu
     Callback back;                             // opens it again; runs once, with energy or without
@@ -16,8 +16,8 @@ struct EnergyDetour {
 };
 void StartOrRecover(const Callback& start, const EnergyDetour& detour);
 
-// Shows the button for a video beside that for the start, if the level may have it now. The two places of the
-// start button are the markers "Panel_start_alone" and "Panel_start_with_free".
+// Shows the button for a video beside the start button, if the level may have it now. The start button's two
+// places are the markers "Panel_start_alone" and "Panel_start_with_free".
 void ShowVideoStart(Button* video, Button* start, const LevelInfo* level);
 // See GamePlayMenu::StartWithVideoBooster.
 void PlayWithVideoBooster(const LevelInfo* level, const Callback& before_start = {});

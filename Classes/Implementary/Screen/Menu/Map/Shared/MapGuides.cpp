@@ -23,7 +23,8 @@ int MapGuides::RepeatBoosterTutor(const Callback& done) {
     const int helpful = level ? level->GetWishProp(level->next_progress()).id : 0;
     for (const auto& lesson : TutorSteps::AllBoosterLessons()) {
         if (lesson.booster != helpful || TutorManager::IsTutorLimitProp(lesson.use)) continue;
-        // Only one that counts as new starts. If it doesn't start after all, it stays passed.
+        // A tutorial that was passed can't start. If this one doesn't start after all, it counts as passed
+        // again.
         const std::vector<int> passed = User().pass_tutor_ids_;
         User().ResetTutor(lesson.use);
         if (Tutors().CheckTutorProp(lesson.use, {.on_end = done, .delay = 1, .allow_outside = true}))

@@ -1,5 +1,5 @@
-// Where the maps and the chapter screen ask for tutorials and for the overlay's hand. A tutorial that starts
-// runs `done` at its end; false, and it doesn't.
+// Where the maps and the chapter screen ask for tutorials and for the overlay's hand. True: a tutorial
+// starts, and runs `done` at its end. False: `done` never runs.
 #pragma once
 
 #include "Core/Callback.h"
@@ -10,9 +10,10 @@ class Node;
 namespace MapGuides {
 
 bool StartTutor(int tutor, float delay, const Callback& done = {}, bool allow_outside = false);
-// The one that introduces a booster on the chapter screen, if any is due.
+// Starts the tutorial that introduces a booster on the chapter screen, if one is due.
 bool StartBoosterTutor(const Callback& done);
-// After failures: how to use the booster marked as helpful, if the player has it. Answers that booster, or 0.
+// After failures: shows again how to use the booster marked as helpful, if the player has it. Returns that
+// booster, or 0.
 int RepeatBoosterTutor(const Callback& done);
 
 void PointAt(const Node* target);  // for a second

@@ -1,4 +1,4 @@
-// The diary's table of chapter works: a card for each that the player can see.
+// The diary's table of chapter works: a card for each work that the player can see.
 #pragma once
 
 #include <functional>
@@ -20,7 +20,7 @@ public:
     AchievementCellDelegate(TableView* table, Node* card, Calls calls);
     ~AchievementCellDelegate() override;
 
-    void RefreshListItems();  // the order stays until the next time
+    void RefreshListItems();  // the order then stays until the next refresh
     int GetAchievementTotal() const { return static_cast<int>(works_.size()); }
     void SetActive(bool active);
 

@@ -179,7 +179,7 @@ void ObjectiveMenuView::RefreshChapterMenu() {
     Widget *go = Find<Widget>(card, "Image_go"), *gift = Find<Widget>(card, "Image_gift");
     SetText(Find<Text>(go, "Text_go"), chapter->CanGetReward() ? TextId::kCollectReward : kGo);
     OnPress(go, [this, chapter] {
-        // Behind the last chest of all there are no keys, but levels to play again.
+        // After the last restaurant's chest no keys are left, but levels to play again.
         const bool is_last = chapter->is_reward_got && PlayerLists::GetMapList()->IsLastProgressChapter();
         const int kind = is_last ? RuntimeInfo::kAnyLevel : RuntimeInfo::kKeyLevel;
         if (HaveContentOrFetch(*chapter)) ExitObjective([=] { GotoChapterByInfo(chapter, 0, kind); });
@@ -195,7 +195,7 @@ void ObjectiveMenuView::RefreshEventsMenu() {
     ActivityList::FiltrateActivity(events);
     std::erase_if(events, [&](const ActivityInfo* event) { return event->Is(kNotListed); });
     RedDotMgr::GetInstance()->ResetRedDotState(red_dot::kDiaryRunningEvent, !events.empty());
-    SetShown(Find(main_, "Panel_chapter/Image_shelf"), events.empty());  // it stands where their cards go
+    SetShown(Find(main_, "Panel_chapter/Image_shelf"), events.empty());  // stands in place of their cards
 
     Widget* model = Find<Widget>(contents_, "Image_event_template");
     if (!main_ || !model) return;

@@ -20,12 +20,12 @@ public:
 
     // False: it shows already, and stays as it is.
     bool EnterObjective(EDiaryViewType tab = kDiaryMain, Callback on_close = {}, bool forces_photos = false);
-    void ExitObjective(Callback gone = {});  // after the close callback
+    void ExitObjective(Callback gone = {});  // `gone` runs after the close callback
     void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }
     void OnTabTapped(EDiaryViewType tab);
     bool IsOpen(EDiaryViewType tab) const;
     Widget* GetFirstPhotoItem() const;
-    // Or fetches its content, if that is missing.
+    // Goes to the chapter, or fetches its content if that is missing.
     static void GotoChapterByInfo(ChapterInfo* chapter, int tab, int level_kind);
 
     void InitView(Node* root) override;

@@ -29,7 +29,7 @@ struct AdRewardMenuView::Offer {
     int icon;  // 0: the city's
     EIncentiveAdPosType position;
     bool (*pay)(Callback done, Node* from);
-    bool (*is_video_offered)() = nullptr;  // then declining it is reported
+    bool (*is_video_offered)() = nullptr;  // true: declining it is reported
     void (*declined)() = nullptr;
     RewardShare::Place share = RewardShare::kNowhere;
 };
@@ -145,7 +145,7 @@ void AdRewardMenuView::Watch() {
     SetBusy(true);
     MapGuides::ShowClick(ok_, {});
     if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
-        return Leave(kWithoutVideo);  // only the permission would bring one
+        return Leave(kWithoutVideo);  // no video comes without the permission to track
     const auto rewarded = [offer = offer_, from = Weak<Node>(icon_), paid = WhileOpen([this] { OnPaid(); })] {
         if (!offer->pay(paid, from.get())) paid();
     };
@@ -160,11 +160,11 @@ void AdRewardMenuView::OnPaid() {
     AnimateIcon(false);
 }
 
-// The answer may never come: nothing but its own button waits for it.
+// The network may never answer, so only the share button waits for it.
 void AdRewardMenuView::Share() {
     sharing_->SetEnabled(false);
     MapGuides::ShowClick(sharing_, {});
-    // Meant: the gift's share pays coins too.
+    // On purpose: the gift's share pays coins, too.
     const auto shared = [from = Weak<Node>(icon_), paid = WhileOpen([this] { Leave(); })] {
         if (!kCoins.pay(paid, from.get())) paid();
     };

@@ -1,4 +1,4 @@
-// Offers coins, gems or a gift for a video; in stores of China then more coins for a share.
+// Offers coins, gems or a gift for a video; in stores of China a share then brings more coins.
 #pragma once
 
 #include <string>
@@ -12,14 +12,14 @@ class AdRewardMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // One callback runs when it has gone: `tried` after the video button, whatever came of it. False: another
-    // pop-up shows, and none runs.
+    // One callback runs when the menu has closed: `tried` after a tap on the video button, whatever came of
+    // it, else `closed`. False: another pop-up shows, and none runs.
     bool EnterFreeCoinsMenu(const Callback& gone);
     bool EnterFreeGemMenu(Callback tried, Callback closed);
     bool EnterOtherFreeGemsMenu(const Callback& gone);
     bool EnterFreeGiftMenu(Callback tried, Callback closed);
     void ExitAdRewardMenu(Callback gone = {});
-    bool CanEnterFreeCoinView() const;  // not right after the last time
+    bool CanEnterFreeCoinView() const;  // false just after its last closing
 
     void InitView(Node* root) override;
 

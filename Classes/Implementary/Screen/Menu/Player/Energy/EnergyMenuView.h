@@ -13,7 +13,7 @@ public:
     using PopupView::PopupView;
 
     // One callback runs when the panel has gone. False: it shows already, or the party is over, and none
-    // does.
+    // runs.
     bool EnterEnergyRecover(Callback refilled = {}, Callback closed = {});
     bool EnterActivityEnergyRecover(Callback refilled = {}, Callback closed = {});
     void ExitEnergyRecover(Callback gone = {}) { HidePopup(std::move(gone), kEnergy); }
@@ -41,7 +41,7 @@ private:
     void ShowRefills(Id id, bool shown);
     void SetBusy(Id id, bool busy);
     Callback WhenRefilled(Id id);
-    // What is there, and what to do about it. They answer the seconds until that may change.
+    // Show the energy and the ways to refill it, and return the seconds until that may change.
     float ShowState(Id id);
     float ShowEnergy();
     float ShowActivityEnergy();

@@ -1,4 +1,4 @@
-// The share that stores of China pay for, once a day in each place, and the report of an offer not taken.
+// A share that earns a reward, only in stores of China and once a day in each place.
 #pragma once
 
 #include <memory>
@@ -14,9 +14,9 @@ public:
 
     static bool IsOpenToday(Place place);
     bool IsOffered() const;
-    // One of the two runs, once, whatever the network answers.
+    // One of the two callbacks runs, once, whatever the network answers.
     void Start(Callback shared, Callback failed);
-    void ReportIfFailed() const;  // as its menu closes
+    void ReportIfFailed() const;  // call it when the menu closes
 
 private:
     Place place_;

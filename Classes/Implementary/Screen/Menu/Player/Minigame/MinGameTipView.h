@@ -4,14 +4,16 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/PopupView.h"
 
-// Only shown: the level pays it, and must name it in its "LevelReward".
+// The reward that the tip of the mini-kitchen shows. The level pays it, and must name it in its
+// "LevelReward".
 inline constexpr int kMiniCookingReward = 402;
 
 class MinGameTipView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // Before each opening. One that the player didn't ask for begins with a word from the host.
+    // Call it before each opening. `by_itself`: the player hasn't asked for the tip, so the host says a word
+    // first.
     void SetFeature(EMinGameTipType type, bool by_itself);
     // `start` leaves the screen, and the tip with it. False: another pop-up shows.
     bool EnterInfo(EMinGameTipType type, Callback start, Callback on_close = {});

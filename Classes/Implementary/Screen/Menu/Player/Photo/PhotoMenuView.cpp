@@ -108,7 +108,7 @@ void PhotoMenuView::ExitPhotoListMenu(Callback gone) {
         kList);
 }
 
-// Meant: only parties have photos, so their tab hides both.
+// On purpose: only parties have photos, so their tab hides the buttons of both tabs.
 void PhotoMenuView::SelectTab(bool main) {
     lists_main_ = main;
     SetShown(panel(kList), {"Image_main", "Image_activity", "Image_main/Image_select", "Image_tips"}, main);
@@ -146,7 +146,7 @@ void PhotoMenuView::RefreshPhotoListMenu() {
         SetText(Find<Text>(panel(kList), "Image_tips/Text_words"), city->GetMapName());
 }
 
-// The album makes room for the reward, and its opener waits until it is closed for good.
+// The album closes for the reward, and opens again after it. Its close callback runs when it closes for good.
 void PhotoMenuView::CollectFromCell(ChapterInfo& chapter) {
     const auto reopen = [view = Weak<PhotoMenuView>(this), close = close_list_] {
         if (!view || !view->EnterPhotoListMenu(close, view->list_by_player_)) Run(close);

@@ -1,7 +1,7 @@
 // The photos that parties are played for: the album of complete ones, a photo as a jigsaw in which newly won
 // chips light up, and the finished picture to keep and share.
 //
-// A panel that opens runs its close callback once. One that answers false runs nothing.
+// Each panel runs its close callback once. If an Enter... function returns false, no callback runs.
 #pragma once
 
 #include "Implementary/Screen/Menu/Player/Shared/PhotoJigsaw.h"
@@ -24,13 +24,14 @@ public:
     Widget* GetChapterPhotoItem(int chapter) const;  // on the page shown
 
     // --- The jigsaw
-    // `navigates`: closing it also leads to where its chips are won.
+    // `navigates`: closing the jigsaw also leads to where its chips are won.
     bool EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, bool navigates = false);
     bool EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback close);  // goes on to the finished picture
     bool EnterPhotoInfoWithJudge(ChapterInfo& chapter, Callback close);    // whichever of the two fits
-    float RefreshPhotoInfoMenu(ChapterInfo& chapter);  // answers the seconds until its new chips have lit up
+    float RefreshPhotoInfoMenu(ChapterInfo& chapter);  // returns the seconds until its new chips have lit up
     void ExitPhotoInfoMenu(Callback gone = {}) { HidePopup(std::move(gone), kInfo); }
-    // Who left by the go button comes back to the diary's photos, once the menu that it led to has closed.
+    // A player who left by the go button comes back to the diary's photos when the menu that it led to has
+    // closed.
     void CheckUIPhotoJigsawShow() { returns_to_diary_ |= IsPopupShown(kInfo); }
     void HandleUIPhotoJigsawShow();
 
@@ -58,7 +59,7 @@ private:
     void TakePhoto(ChapterInfo& chapter);
 
     Callback close_list_;
-    Callback dismiss_info_;  // none while its effects play
+    Callback dismiss_info_;  // empty while the jigsaw's effects play
     int chapter_id_ = 0;     // of the photo shown
     int page_ = 0;
     bool lists_main_ = false, list_by_player_ = false, returns_to_diary_ = false;

@@ -1,4 +1,4 @@
-// The photo as a jigsaw, and the way to where its chips are won.
+// Shows the photo as a jigsaw, and leads the player to where its chips are won.
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -89,7 +89,7 @@ void PhotoMenuView::FinishPhoto(ChapterInfo& chapter, const Callback& close) {
     Sounds().PlayEffect(kLastChip);
     const auto swap = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
         if (EnterPhotoComplete(*photo, close, true)) LeadTo({}, kInfo);
-        mask(kInfo)->Hide();  // first: it goes without an animation
+        mask(kInfo)->Hide();  // at once, so that ExitPhotoInfoMenu plays no animation
         ExitPhotoInfoMenu();
         jigsaw_.Drop();
     };
@@ -132,8 +132,8 @@ void PhotoMenuView::Go(ChapterInfo& chapter, const Callback& close) {
     });
 }
 
-// The party is over. The level's menu closes the jigsaw, whose way on would forget the party again: that
-// menu's own end takes it.
+// The party is over, but the player may still win the chip. The level's menu may close the jigsaw, whose
+// `close` would then clear the current party: so `close` runs when that menu has closed.
 void PhotoMenuView::PlayForChip(ChapterInfo& chapter, const ActivityInfo& party, const Callback& close) {
     LevelInfo* level = chapter.GetPhotoChipsNumLevel();
     GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;

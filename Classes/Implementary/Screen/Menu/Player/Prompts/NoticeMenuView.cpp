@@ -20,7 +20,7 @@ REGISTER_VIEW(NoticeMenuView)
 
 namespace {
 
-// In a list a text is as high as its lines.
+// Leaves the text's height free: it gets as high as its lines.
 void SetParagraph(Node* list, std::string_view name, EStringId words) {
     Text* text = Find<Text>(list, name);
     if (!text) return;
@@ -53,7 +53,7 @@ bool NoticeMenuView::EnterNotice(int notice, Callback close) {
     return true;
 }
 
-// Of the notice shown, even if its time has run out since.
+// Pays the reward of the notice shown, even if the notice's time has run out since.
 void NoticeMenuView::GetReward(int notice, int reward) {
     constexpr float kFlightSecs = 1.5f;
     ok_->SetEnabled(false);

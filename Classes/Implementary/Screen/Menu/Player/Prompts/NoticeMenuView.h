@@ -7,8 +7,8 @@ class NoticeMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterNotice(int notice, Callback close);  // false also for one that was seen, or doesn't exist
-    void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // it stays unseen
+    bool EnterNotice(int notice, Callback close);  // false also if the notice was seen or doesn't exist
+    void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // the notice stays unseen
 
     void InitView(Node* root) override;
 

@@ -7,7 +7,7 @@ class PlayerLevelUpView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool CheckPlayerLevelUp(Callback close);  // opens it if it is due
+    bool CheckPlayerLevelUp(Callback close);  // opens if a new level's reward waits
     bool EnterLevelUp(Callback close);
     void ExitLevelUp() { HidePopup(); }
 
@@ -22,5 +22,5 @@ private:
     ImageView* gem_ = nullptr;
     Armature* appear_ = nullptr;
     Skeleton* host_ = nullptr;
-    float get_beside_share_ = 0;  // x
+    float get_beside_share_ = 0;  // x of `get_` with `share_` beside it
 };

@@ -10,7 +10,7 @@ public:
     bool EnterRateMenu(Callback close);
     void ExitRateMenu(Callback done = {}) { HidePopup(std::move(done)); }
 
-    // For every prompt that leads here.
+    // FeedbackTipsMenuView uses these, too.
     static void PutOff();
     static void OpenHelpDesk();
 

@@ -8,7 +8,7 @@
 #include "engine/widgets/ScrollView.h"
 
 void ShowRewardRow(Node* board, const Goods& goods) {
-    constexpr float kMostInSight = 4.6f;  // a cut one tells that there are more
+    constexpr float kMostInSight = 4.6f;  // a cell cut off at the edge shows that there are more
     constexpr float kBeforeScroll = 0.5f, kScrollSecs = 0.5f;
     ListView* row = Find<ListView>(board, "ListView_reward");
     const Widget* pattern = Find<Widget>(board, "Image_icon_template");

@@ -5,5 +5,5 @@
 
 class Node;
 
-// One that is too long scrolls by itself once, to show that it can.
+// A row that is too long scrolls by itself once, to show that it can.
 void ShowRewardRow(Node* board, const Goods& goods);

@@ -35,9 +35,9 @@ namespace {
 
 constexpr int kHostGreets = 24;
 
-// What showing a form stores and reports.
+// Stores and reports that a form is shown.
 void NoteShown(EUIWelcomeType type, bool has_reward) {
-    // Owed until it is taken, also over a restart.
+    // The reward stays owed until the player takes it, even after a restart.
     if (type == EUIWelcomeType::NewVersion && has_reward) User().SetVersionUpdateReward(true);
     if (type == EUIWelcomeType::PcNote)
         RecordInterface::SharedRecordInterface()->SetBool("googlePCTips", true);
@@ -101,7 +101,7 @@ void WelcomeView::RefreshWelcomeMenu(const Form& form) {
     SetText(title_, form.title);
     if (message_) {
         message_->StopAllActions();
-        message_->SetEven(true);  // typing a text out turns it off
+        message_->SetEven(true);  // ProgressText turns this off
     }
     SetText(message_, form.message, true, !form.pay);
     if (form.pay && !has_news) ProgressText(message_, form.message);

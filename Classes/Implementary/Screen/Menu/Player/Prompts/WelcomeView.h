@@ -1,4 +1,5 @@
-// The cook greets the player with a gift: for a new version, a return after days away, or to stay.
+// The cook greets the player with a gift: for a new version, a return after days away, or as a reason to
+// stay.
 #pragma once
 
 #include "Implementary/Screen/Doors.h"

@@ -6,7 +6,7 @@
 class ChapterInfo;
 class Widget;
 
-// A tap runs `collect` while a reward waits, else `open` for a complete photo.
+// A tap runs `collect` while a reward waits, otherwise `open` if the photo is complete.
 void FillPhotoCell(Widget* cell, ChapterInfo& chapter, Callback open, Callback collect);
-// On the reward panel. `done` runs once, also when none waits.
+// Pays the photo's reward on the reward panel. `done` runs once, also if no reward waits.
 void CollectPhotoReward(ChapterInfo& chapter, const Callback& done);

@@ -40,7 +40,7 @@ PhotoJigsaw::PhotoJigsaw(Node* canvas) : canvas_(canvas) {
 
 bool PhotoJigsaw::Build(const ChapterInfo& photo) {
     if (jigsaw_ && jigsaw_->Tag() == photo.id()) {
-        jigsaw_->StopAllActions();  // of the opening before
+        jigsaw_->StopAllActions();  // left from the last time it was shown
         return true;
     }
     Drop();
@@ -66,7 +66,7 @@ float PhotoJigsaw::Show(ChapterInfo& photo, bool is_new, float first_chip) {
     constexpr float kSparkSecs = 3.5f, kInColourSecs = 2, kGreyingSecs = 3, kGreyness = 0.6f;
     SetShown({photo_sparks_, chip_burst_}, false);
     if (!Build(photo)) {
-        photo.UnlockPhotoChipsComplete(false);  // or the same chips would be news for ever
+        photo.UnlockPhotoChipsComplete(false);  // or its new chips would stay new for ever
         return 0;
     }
     if (is_new) {

@@ -15,10 +15,10 @@ public:
     PhotoJigsaw() = default;
     explicit PhotoJigsaw(Node* canvas);
 
-    // `first_chip`: seconds until the first one lights up. A new photo shows in its colours before, which
-    // fade. Answers the seconds to the end, or 0 for a photo that can't be cut.
+    // `first_chip`: seconds until the first new chip lights up. A new photo first shows its colours, which
+    // fade. Returns the seconds until all new chips are lit; 0: the photo can't be cut.
     float Show(ChapterInfo& photo, bool is_new, float first_chip);
-    void Colour(float secs);  // all of it
+    void Colour(float secs);  // gives the whole photo its colours back
     void Drop();
 
     static constexpr float kBetweenChips = 0.5f;  // seconds

@@ -5,8 +5,9 @@ class Node;
 class RoleInfo;
 class Skeleton;
 
-// In place of whatever `holder` holds. `cloth` is a place in the role's list. None: it has no figure.
+// Shows the guest in `holder`, in place of what is there. `cloth` is an index in the role's list of clothes.
+// Null: the role has no figure.
 Skeleton* ShowRoleFigure(Node* holder, const RoleInfo& role, int cloth);
-// Changes its clothes, and repeats the move `kind` (ERoleAniType) until its next turn. Stopping the
-// figure's actions ends the turns.
+// Changes the figure's clothes, and repeats the move `kind` (ERoleAniType) for a few seconds. Then the figure
+// goes on as before, unless its actions are stopped.
 void DressRoleFigure(Skeleton* figure, const RoleInfo& role, int cloth, int kind);

@@ -47,7 +47,7 @@ void Collect(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls) {
         Sounds().PlayEffect(kStepDone);
         if (!shows_it()) return finish();
         ViewImages::AddPartical(Find(shown.get(), "Image_icon"), kSparks);
-        // Not on the card, whose actions end when a table takes it back.
+        // The card doesn't run this delay: a list that reuses the card ends its actions.
         constexpr float kBurstSecs = 0.6f;
         CheckBox* mark = StepMark(shown.get(), std::min(kept->step(), kSteps));
         if (mark && mark->Visible()) PlayOnce(shown.get(), kMarkBursts, mark, {});

@@ -7,7 +7,7 @@ class ChapterWorkInfo;
 class Node;
 
 struct WorkCardCalls {
-    Callback go = {};         // none: the card has no such button
+    Callback go = {};         // empty: the card has no go button
     Callback paid = {};       // a step's reward was granted, and its mark begins to play
     Callback collected = {};  // once after each `paid`, when the card shows the next step
 };

@@ -15,7 +15,7 @@ using namespace ChapterWorkKind;
 
 enum { kLevelsTab, kFoodsTab, kMachinesTab };
 
-// Works that only levels with a rule count for.
+// Chapter works that count only levels with a certain rule.
 struct RuleWork {
     EChapterSubType kind;
     LevelInfo* (ChapterInfo::*last_level)() const;
@@ -47,7 +47,7 @@ bool LacksUpgrades(const ChapterInfo& chapter) {
     return !chapter.IsAllBaseFoodLevelMax() || LacksMachines(chapter);
 }
 
-// To the restaurant whose next star is missing.
+// The first restaurant that lacks its first star; if all have it, the first without its second, and so on.
 WorkPlace PlaceInCity(int id, ChapterInfo* current) {
     const MapInfo* city = PlayerLists::GetMapList()->map(id);
     if (!city) return {};

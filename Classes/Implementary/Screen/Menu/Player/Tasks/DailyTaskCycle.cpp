@@ -63,7 +63,7 @@ void DailyTaskMenuView::OnTarget(int step) {
 void DailyTaskMenuView::GetCycleReward(const Callback& shown) {
     const int step = DailyTasks().cycle_step();
     const bool is_big = step == kSteps;
-    // The big one is stored before its panel shows too: the day may end while that is open.
+    // The big reward, too, is stored before its panel shows: the day may end while the panel is open.
     ExecuteReward(is_big ? nullptr : targets_[step - 1], DailyTaskList::CycleReward(step), true,
                   [] { DailyTasks().GetTaskCycleReward(); });
     DailyTasks().CheckRedDotStatus();

@@ -86,7 +86,7 @@ void DailyTaskMenuView::Leave(float secs, Callback go) {
     LockBtnsUI();
 }
 
-// The cards show tasks that the list has dropped already: nothing of them is collected or exchanged.
+// Closes the menu without collecting: DailyTaskList has already dropped the tasks that the cards show.
 void DailyTaskMenuView::EndDay() {
     if (!IsPopupShown()) return;
     if (MsgBoxView* box = Views().GetExistMsgBoxView(); box && is_asking_) box->ExitMsg();

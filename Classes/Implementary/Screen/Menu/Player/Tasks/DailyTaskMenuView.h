@@ -12,8 +12,8 @@ class DailyTaskMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `on_go` runs instead of `on_close` when the player is led to a task. Meant: only if there is an
-    // `on_close`. False: it shows already.
+    // `on_go` runs instead of `on_close` when the player is led to a task; on purpose only if there is an
+    // `on_close`. False: the menu is open already.
     bool EnterDailyTask(Callback on_close = {}, Callback on_go = {});
     void ExitDailyTask(Callback go = {});
     void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }
@@ -35,7 +35,7 @@ private:
     };
 
     void SetLocked(bool locked);
-    // Collects what is ready, lets it fly for `secs`, and closes.
+    // Collects the rewards that are ready, lets them fly for `secs`, and closes.
     void Leave(float secs, Callback go = {});
     void EndDay();
 
@@ -54,12 +54,12 @@ private:
     static bool CanGetCycleReward();
     void UpdateTaskCycleShow();
     void OnTarget(int step);
-    // `shown` runs when the big reward's panel has gone, and at once for the others.
+    // `shown` runs when the big reward's panel has closed, and at once for a small reward.
     void GetCycleReward(const Callback& shown);
 
     Callback on_close_, on_go_;
     bool is_leaving_ = false, is_asking_ = false;
-    int collected_ = 0;  // by a tap
+    int collected_ = 0;  // rewards collected by a tap
     std::vector<Card> cards_;
     std::vector<Widget*> targets_;
     Node* bar_ = nullptr;

@@ -174,7 +174,7 @@ void DressUpMenuView::RefreshCloth(RoleInfo& role) {
     constexpr float kGap = 12;
     Widget* model = Find<Widget>(panel(), "Image_dress_item");
     if (!clothes_ || !model) return;
-    std::vector<int> places;  // of what the player owns or can buy
+    std::vector<int> places;  // of the clothes that the player owns or can buy
     for (int place = 0; place < std::ssize(role.static_role()->cloth_ids()); ++place)
         if (const RoleClothInfo* cloth = role.GetClothInfo(place);
             cloth && cloth->IsShowCloth() &&

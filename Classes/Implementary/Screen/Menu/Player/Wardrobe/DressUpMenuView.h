@@ -1,5 +1,5 @@
-// The wardrobe: the player's guests, the clothes that each owns, and who comes to the restaurant. The lists
-// stand in one source file, what is done to the chosen guest in another.
+// The wardrobe: the player's guests, the clothes that each owns, and who comes to the restaurant.
+// DressUpActions.cpp has what is done to the chosen guest.
 #pragma once
 
 #include <vector>
@@ -15,10 +15,10 @@ class DressUpMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // Opens on that role, which puts on that cloth; -1: none. False: it shows already, and only turns to
-    // them; `on_close` doesn't run.
+    // Opens with the guest `role_id`, who puts on `cloth_index`; -1: the newest guest, and the cloth worn
+    // now. False: the wardrobe is open already and only turns to this guest; `on_close` doesn't run.
     bool EnterInfo(Callback on_close = {}, int role_id = -1, int cloth_index = -1);
-    // After a guest or cloth was won. `gone` runs once: at once where the wardrobe can't open.
+    // Shows a guest or cloth just won. `gone` runs once: at once if the wardrobe can't open.
     static void ShowWon(int role_id, int cloth_index, const Callback& gone);
     void ExitInfo(Callback gone = {}, bool checks_daily_tasks = false);
     void EnterDescribe();
@@ -40,7 +40,7 @@ private:
     void RefreshClothItems(const RoleInfo& role);
     static void RefreshClothItem(Node* item, const RoleInfo& role, const RoleClothInfo& cloth);
 
-    // --- The chosen guest. Clothes are places in its list.
+    // --- The chosen guest. `cloth` is an index in the guest's list of clothes.
     void PreviewSkin(RoleInfo& role, int cloth, int move);
     void OnClothButton(RoleInfo& role, int cloth);
     void Wear(RoleInfo& role, int cloth);
@@ -49,7 +49,8 @@ private:
     void Celebrate(const RoleInfo& role);
     void RefreshObtainWay(RoleInfo& role, int cloth);
     void SetOnStage(RoleInfo& role, bool on_stage);
-    void GoToEvent(const std::vector<int>& events, int sought);  // the guest or outfit that one of them gives
+    // `sought`: the guest or outfit that one of the events gives.
+    void GoToEvent(const std::vector<int>& events, int sought);
 
     int shown_coupons_ = 0;
     // Owned by the layout.

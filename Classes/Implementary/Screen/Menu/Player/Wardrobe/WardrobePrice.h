@@ -8,10 +8,10 @@ class ShopItemInfo;
 
 struct WardrobePrice {
     explicit WardrobePrice(const ShopItemInfo* item);
-    void Show(Node* button, std::string_view text) const;  // with its "Image_gem"
+    void Show(Node* button, std::string_view text) const;  // with the picture of a coupon or a gem
 
     int amount = 0;  // 0: it isn't sold
     bool in_coupons = false;
 };
 
-bool HasUseForCoupons();  // there is a cloth that they buy, for a guest whom the player has
+bool HasUseForCoupons();  // true: coupons buy a cloth for a guest whom the player has

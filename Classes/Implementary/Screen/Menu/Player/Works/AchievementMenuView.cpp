@@ -66,7 +66,7 @@ bool AchievementMenuView::OnBackKeyPressed() {
     return true;
 }
 
-// Meant: one tip clears all tips.
+// On purpose shows one tip at most, and clears all.
 bool AchievementMenuView::CheckChapterWorkTips(const Callback& next) {
     const ChapterWorkList& works = ChapterWorks();
     ChapterWorkInfo* work = works.GetCompleteTipsChapterWork();

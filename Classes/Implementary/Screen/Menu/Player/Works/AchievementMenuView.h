@@ -12,19 +12,19 @@ public:
     using PopupView::PopupView;
 
     // --- The pop-up
-    // False: no work has news. Else all tips are cleared, and `next` runs once, also at once.
+    // False: there are no tips. Otherwise clears them all, and `next` runs once, maybe at once.
     bool CheckChapterWorkTips(const Callback& next);
     bool EnterFulfil(ChapterWorkInfo& work, const Callback& done);
-    bool EnterFulfil(int chapter,
-                     const Callback& done);  // it can be opened; `done` doesn't follow the way there
+    // Tells that `chapter` can be opened. `done` doesn't run if the player goes there.
+    bool EnterFulfil(int chapter, const Callback& done);
     void ExitFulfil(Callback gone = {}) { HidePopup(std::move(gone), kFulfil); }
 
-    // --- The page. Its entries: 0 the works of no city, then the cities by their ids.
+    // --- The page. Its list has the works of no city at position 0, then the cities by their ids.
     enum Entry {
         kFirstWithReward = -3,
         kSameEntry = -2,
         kGeneralEntry = -1
-    };  // from 0: the cities in their turn
+    };  // from 0: the cities, by their ids
     bool EnterChapterWork(Callback close);
     void ExitChapterWork(Callback gone = {}) { HidePopup(std::move(gone), kPage); }
     void RefreshChapterWorks(int entry);

@@ -88,7 +88,7 @@ void AchievementMenuView::LockItemUI(int position) {
     SetShown(panel(kPage), {"Text_name_tip"}, works.empty());
     const WorkCardCalls calls{.paid = [this] { LockBtnsUI(); },
                               .collected = WhileAlive(this, [this] { UnlockBtnsUI(); })};
-    // The list numbers its rows by their tags, and a card has its work's id as tag.
+    // The card is a child of the row: lists number rows by their tags, and a card's tag is its work's id.
     const auto fill = [works, calls](int index, Widget* row) {
         FillWorkCard(Find(row, "Image_card"), *works[index], calls);
     };

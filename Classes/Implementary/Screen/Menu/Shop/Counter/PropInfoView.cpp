@@ -28,7 +28,7 @@
 REGISTER_VIEW(PropInfoView)
 
 void PropInfoView::InitView(Node* root) {
-    // The layout goes with its last pop-up, so that it comes to lie over the shop each time.
+    // Closing the last pop-up releases the layout, so that a new one comes to lie over the shop each time.
     BindPopup(
         root,
         {.mask = "Panel_cake", .gives_up = false, .shows_buttons = false, .releases = true, .sound_out = 4});
@@ -89,7 +89,7 @@ void PropInfoView::Buy(FunctionPropInfo* prop) {
 }
 
 void PropInfoView::ExitShopTips() {
-    // A row of boosters may lie below, and the booster knows its slot there.
+    // A row of boosters may lie below: refreshes the booster's slot in it.
     if (GameFunctionProp* booster = Boosters().GetGamePropWithCheckKeepProp(tip_prop_))
         if (auto* slot = dynamic_cast<Widget*>(booster->node()); slot && slot->ShownInScene())
             booster->RefreshPropRes(slot, false);

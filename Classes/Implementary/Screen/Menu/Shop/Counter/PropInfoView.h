@@ -20,7 +20,7 @@ public:
     // --- The cake (PropInfoViewCake.cpp)
     bool EnterCakeMenu();
     void ExitCakeMenu() { HidePopup({}, kCake); }
-    void HandleCakeGet(bool in_menu);  // else in the store
+    void HandleCakeGet(bool in_menu);  // false: in the cake's store
     Button* GetCakeBtn() const { return collect_; }
 
     void InitView(Node* root) override;

@@ -1,4 +1,4 @@
-// Asks before gems are spent on finishing the cake at once. It goes by itself when the cake is ready.
+// Asks before gems are spent on finishing the cake at once. It closes by itself when the cake is ready.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -34,7 +34,7 @@ namespace {
 constexpr int kGemPacks[] = {1, 3, 4}, kBoosterPack = 9;
 constexpr EViewId kEnergyMenu = 15;
 
-// False: none is due.
+// False: no offer is due.
 bool OfferGiftInLevel(const Callback& closed) {
     ViewLogic* energy = Views().GetViewNow(kEnergyMenu);
     if (!Runtime().IsGamePlayScreen() || (energy && energy->IsCurUIShow())) return false;
@@ -90,7 +90,7 @@ void RecommendShopView::Report(Action action) {
     Growth().Report(FeatureId::kRecommendShop, values);
 }
 
-// --- The cards. Meant: unlike the shop's they don't ask whether the wallet is full.
+// --- The cards. On purpose they don't ask whether the wallet is full, unlike the shop's.
 
 void RecommendShopView::RefreshGameShopV2() {
     RefreshMagicEventGems();

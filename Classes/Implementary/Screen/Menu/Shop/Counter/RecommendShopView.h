@@ -14,13 +14,13 @@ public:
     using PopupView::PopupView;
 
     // False: it shows already, and `on_close` doesn't run. In a level an offer may follow the shop;
-    // `on_close` then runs after that.
+    // `on_close` then runs after the offer.
     bool EnterGameShop(Callback on_close = {});
     void ExitGameShop(Callback gone = {});  // without a report or an offer
     void EnterUnlockComplete(Vec2 world, bool with_sound);
     void StopCompleteEffect();
 
-    // Fills "Panel_shop", which nothing shows: the smallest pack with more than so many gems, and a larger
+    // Fills "Panel_shop", which is never shown, with the smallest pack of more than `gems` gems and a larger
     // one.
     void RefreshGameShop(int gems);
 

@@ -68,7 +68,7 @@ void ShowEnergy(Node* badge, const Goods& goods) {
         ViewTexts::SetText(Find<Text>(badge, "Text_time"), energy.prop->GetEnergyTimeStr(energy.num));
 }
 
-// The tokens of the mystic shop draw the eye enough.
+// Hides the sign if the button shows tokens of the mystic shop: they draw the eye enough.
 void ShowSign(Node* card, const char* name, EStringId words, bool applies, Button* pay) {
     Node* sign = Find(card, name);
     SetShown(sign, applies && !ButtonSkins::GetAmazonCostItem(pay));
@@ -77,7 +77,7 @@ void ShowSign(Node* card, const char* name, EStringId words, bool applies, Butto
     Animations().UIRewardBtnEaseIn(sign, kUntilSign, true);
 }
 
-// In one row or two, each in the middle, as large as the panel has room for.
+// Lays the things out in one centred row or two, as large as the panel has room for.
 void ShowThings(Node* panel, const RewardIcons& things) {
     constexpr int kSlots = 8, kOneRow = 3;
     if (!panel) return;

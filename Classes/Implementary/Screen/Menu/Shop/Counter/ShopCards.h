@@ -1,6 +1,6 @@
 // What the shop and the recommended shop both show: cards of gems and of packs, parts "gem-card" and
-// "pack-card" of layout/kit/shop.json. A card may be filled again and again. Fillers answer the button that
-// pays, without a handler; none when there is nothing to sell.
+// "pack-card" of layout/kit/shop.json. A card may be filled again and again. The Fill functions return the
+// button that pays, without a handler; null if there is nothing to sell.
 #pragma once
 
 #include <string>
@@ -16,18 +16,19 @@ class Widget;
 
 PurchaseInfo* ShopPurchase(int id);
 
-enum class GemCard { Plain, Doubled, More };  // the last leads to all packs, by "Image_bg_more/Image_more"
+// `More` has a button that shows all packs, "Image_bg_more/Image_more".
+enum class GemCard { Plain, Doubled, More };
 Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form = GemCard::Plain);
 Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_caption);
-Button* FillPayButton(Node* card, const PurchaseInfo& purchase);  // its "Button_pay"
+Button* FillPayButton(Node* card, const PurchaseInfo& purchase);  // the card's "Button_pay"
 
-// Each pack of gems has a twin that holds twice as much, sold while such an offer runs.
+// Each pack of gems has a twin that holds twice as much, sold while an offer of doubled gems runs.
 GiftInfo* DoubleGemOffer();
-int DoubledTwin(int plain);  // of a pack, while it is sold in its place; 0: it isn't
+int DoubledTwin(int plain);  // the twin that is sold in place of `plain`; 0: none
 
-void SetUsable(Widget* button, bool usable);  // else grey, with what it holds
-void TurnLights(Node* holder);                // "light1" and "light2", against each other
-void ShowGems(Text* text);                    // of the wallet
-bool MayPromiseNoAds();                       // that any purchase ends the ads between levels
+void SetUsable(Widget* button, bool usable);  // false: greys the button and what it holds
+void TurnLights(Node* holder);                // turns "light1" and "light2" in opposite directions
+void ShowGems(Text* text);                    // the wallet's gems
+bool MayPromiseNoAds();  // whether to promise that any purchase ends the ads between levels
 void RefreshReviveGems();
-GrowthValues LastLevelAndEvents();  // what reports of a visit tell
+GrowthValues LastLevelAndEvents();  // for the reports of a visit

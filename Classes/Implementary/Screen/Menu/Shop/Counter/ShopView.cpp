@@ -93,7 +93,7 @@ void ShopView::OpenBoard() {
     constexpr float kTabRest = 0.6f;
     is_open_ = true;
     result_ = kNothing;
-    // Also in a chain of pop-ups, which leaves the HUD to itself otherwise.
+    // ShowPopup hides no HUD during a chain of pop-ups, but the shop needs its room.
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->MenuUIHideAction(HudBlock::kAll);
 
     for (Widget* tab : {prop_tab_, gem_tab_})
@@ -148,7 +148,7 @@ void ShopView::ShowList(ScrollView* list) {
 // A page that is narrower than its list stands in the middle.
 static void CentreCards(ScrollView* list) {
     constexpr float kMargin = 14;
-    std::vector<std::pair<Node*, Vec2>> cards;  // noted first: they follow their container's size
+    std::vector<std::pair<Node*, Vec2>> cards;  // noted first, since resizing the container moves them
     float left = list->ContainerSize().x, right = 0;
     for (const Ref<Node>& card : list->Container()->Children()) {
         cards.emplace_back(card.get(), card->Position());
@@ -225,7 +225,7 @@ void ShopView::Leave(bool by_player, HandOver next) {
                 Runtime().HandleAllChapterUIShow();
             }));
         }
-        Run(on_close);  // asks whether something was bought
+        Run(on_close);  // may ask WasPurchaseTriedInShop
         Runtime().HandleAllChapterUIShow();
         Runtime().CheckNewUserGiftMenuForShopStay({});
         bought_in_visit_ = false;
@@ -240,7 +240,7 @@ void ShopView::Leave(bool by_player, HandOver next) {
 void ShopView::OpenMonthCard() {
     if (!HasMonthCard()) return;
     Leave(true, [](const Callback& on_close) {
-        // The card would give way to the restaurant's screen, which comes back with the shop's end.
+        // The month card can't open over the restaurant's screen, which comes back when the shop closes.
         Runtime().CheckAllChapterUIShow();
         CurrentScreen()->CloseAllUI();
         const Callback come_back = [on_close] {

@@ -12,30 +12,31 @@
 class FunctionPropInfo;
 class ScrollView;
 
-// The gem page begins with a choice of packs; the last kind shows all, and scrolls to the doubled ones.
+// The gem page begins with a choice of packs. ShopPage::DoubleGems shows all of them, and scrolls to the
+// doubled ones.
 class ShopView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // An open shop only turns the page. Every callback that it was given runs once, when it closes. False: it
-    // can't be shown, and none runs.
+    // If the shop is open, only turns its page. Every callback it was given runs once, when it closes. False:
+    // the shop can't open, and no callback runs.
     bool EnterShop(ShopVisit visit);
     void ExitShop();
     bool IsOpen() const { return is_open_; }
-    void RefreshShop(ShopPage page, int free_prop = 0);  // nothing while it is closed
+    void RefreshShop(ShopPage page, int free_prop = 0);  // does nothing while the shop is closed
     void RefreshWallet();                                // with the tips that depend on what was bought
     bool bought_in_visit() const { return bought_in_visit_; }
 
-    // --- Boosters (ShopViewProps.cpp). The marked one hops when the page is next built.
+    // --- Boosters (ShopViewProps.cpp). A marked booster hops when the page is next built.
     void MarkProp(int prop) { marked_prop_ = prop; }
     Widget* GetPropItem(int prop) const;
-    Node* GetPropTarget(int prop) const;  // where it flies to
+    Node* GetPropTarget(int prop) const;  // where a booster flies to
     void RefreshCakeBtn();
 
-    // --- Cards of the gem page carry the ids of their purchases, special ones these.
+    // --- Cards of the gem page have their purchase's id as tag; special cards have one of these.
     enum { kPiggyItem = 24769384, kChestItem = 24769385, kFreeGemItem = 53985738 };
     Widget* GetGemItem(int tag) const;
-    void RefreshPiggyGemItem(Widget* item);  // a copy of the special items' template; no page has one
+    void RefreshPiggyGemItem(Widget* item);  // `item` copies the special items' template; no page shows it
 
     // --- For the sign-in strip, which no page has room for
     void RefreshGiftShop();
@@ -58,14 +59,14 @@ private:
     void CloseByPlayer();
     void Leave(bool by_player, HandOver next = {});
     void OpenMonthCard();
-    void ShowList(ScrollView* list);  // and marks its tab; none: neither
+    void ShowList(ScrollView* list);  // and marks its tab; null: hides both lists
     void RefreshScrollView();
     void SetLocked(bool locked);  // tabs and purchases
 
     // --- ShopViewProps.cpp
     void RefreshPropShop(int free_prop);
     void RefreshPropItem(Widget* item, int prop, int free_prop);
-    static bool ShowProp(Widget* item, const FunctionPropInfo& prop);  // whether it is open
+    static bool ShowProp(Widget* item, const FunctionPropInfo& prop);  // whether the booster is unlocked
     void RefreshCakeBtn(Widget* item);
     void OnCakeTapped();
 
@@ -80,8 +81,8 @@ private:
     void RefreshNoAdItem(Widget* card);
     struct Sale {
         StorePurchase store;
-        bool counts = true;          // as bought in this visit
-        bool notes_failure = false;  // in the visit's result
+        bool counts = true;          // sets bought_in_visit_
+        bool notes_failure = false;  // a failure sets result_
         bool needs_room_for_gems = false;
     };
     void Sell(Button* pay, Sale sale);
@@ -95,7 +96,7 @@ private:
     Result result_ = kNothing;
     int marked_prop_ = 0;
     bool is_open_ = false, bought_in_visit_ = false;
-    bool shows_all_gems_ = false;  // the long form, until the visit ends
+    bool shows_all_gems_ = false;  // all packs, not only a choice, until the visit ends
     bool is_tab_resting_ = false;
     bool is_filled_ = false;  // all cards of the page are there
     bool is_chest_placed_ = false, was_chest_video_seen_ = false;

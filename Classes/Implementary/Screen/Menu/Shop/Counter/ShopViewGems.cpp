@@ -142,7 +142,7 @@ void ShopView::ScrollToWantedItem() {
         if (Widget* card = GetGemItem(purchase)) return ScrollToItem(gems_, card, true);
 }
 
-// The card's own `shown` runs last: that of the badges leaves the shop.
+// Runs the card's own `shown` last, since that of the badges leaves the shop.
 void ShopView::Sell(Button* pay, Sale sale) {
     constexpr EStringId kWalletFull = 14;
     if (!pay) return;
@@ -152,14 +152,14 @@ void ShopView::Sell(Button* pay, Sale sale) {
     sale.store.lock = [this] { SetLocked(true); };
     const Callback note = WhileAlive(this, [this, counts = sale.counts] {
         bought_in_visit_ |= counts && is_open_;
-        // Until the goods have flown, the HUD lends its own counter.
+        // While the goods fly, the HUD shows its own gem counter.
         if (is_open_ && Views().ExistFrameMenuView()) HideAll(panel(), {"Image_gem"});
     });
     sale.store.paid = [own, note] { Run(own.paid), note(); };
     sale.store.shown = WhileAlive(this, [this, own] {
         SetLocked(false);
         RefreshReviveGems();
-        // Any purchase ends the ads, and with them the pack that does nothing else.
+        // Any purchase ends the ads, so the pack that is sold to end them disappears.
         if (Widget* pack = GetGemItem(kNoAdsPack); pack && User().isNoInterstitialAds()) pack->Hide();
         Run(own.shown);
     });
@@ -216,7 +216,7 @@ void ShopView::RefreshDayGiftItem(Widget* card) {
 
 namespace {
 
-// Coupons, or badges: those that the road has no room for are coins.
+// Fills a card with coupons, or with badges; those that the chef road has no room for are paid in coins.
 Button* FillCountCard(Widget* card, const PurchaseInfo* purchase) {
     const Goods goods(purchase ? purchase->GetRewardInfo() : nullptr);
     card->SetVisible(goods.HasItems());
@@ -247,7 +247,7 @@ void ShopView::RefreshBadgeItem(Widget* card, int id) {
                                                    .shown = [this] { Leave(false, OpenChefRoad); }},
                                          .counts = false,
                                          .notes_failure = true});
-    // After the road they would be paid out in coins.
+    // Sells no badges after the chef road: they would be paid out in coins.
     RunCountdown(Find(card, "Image_base/Text_num"), [card] {
         constexpr float kLookAgainSecs = 1;
         if (Runtime().CanShowChefRoadBadge()) return kLookAgainSecs;

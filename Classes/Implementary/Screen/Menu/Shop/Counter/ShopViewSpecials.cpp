@@ -43,7 +43,7 @@ void Shine(Widget* item, bool shines) {
     if (shines) Animations().NodeRotate(rays, kTurnSecs);
 }
 
-// Of the two buttons, one carries the sign of a video.
+// Shows one of the item's two buttons: "Button_play" has the sign of a video.
 Button* ShowButton(Widget* item, bool is_video, EStringId words, bool usable) {
     SetShown(item, {"Button_play"}, is_video);
     SetShown(item, {"Button_get"}, !is_video);

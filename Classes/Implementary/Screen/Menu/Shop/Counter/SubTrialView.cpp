@@ -38,7 +38,7 @@ std::string Price(ESubPurchaseType period) {
 
 void SubTrialView::InitView(Node* root) {
     constexpr int kCook = 23;
-    // Meant: the back key counts as the trial.
+    // On purpose: the back key presses the trial's button.
     BindPopup(
         root,
         {.mask = "Panel_trial", .back_keys = {"Button_trial"}, .gives_up = false, .hides_buttons = true});

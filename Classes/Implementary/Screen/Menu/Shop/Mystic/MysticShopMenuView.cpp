@@ -21,7 +21,7 @@ bool MysticShopMenuView::EnterMySticShopMenu(Callback on_close, bool by_player) 
     };
     if (!ShowPopup("EnterMySticShopMenu", go_on)) return false;
 
-    // Meant: the same kind for either shop.
+    // On purpose reports the same kind for the coupon shop and Amazon's.
     const GrowthValues shown{{ParamId::kOpenedBy, !by_player}, {ParamId::kMysticShopKind, kCouponShop}};
     const auto leave = [this, goes, shown](int result) {
         GrowthValues values = shown;

@@ -74,7 +74,7 @@ void MysticShopView::RefreshShop() {
             SetText(time, shop.GetCurMysticShopLeftTimeStr());
             return shop.GetCurMysticShopTimeUpdateDelta();
         }
-        // The player may read the help, or wait for what he has ordered.
+        // The shop's time is over, but the player may be reading the help or waiting for an order.
         if (IsCovered() || CurrentScreen()->IsLock() || CurrentScreen()->IsWaitingShow())
             return kLookAgainSecs;
         ExitShop();
@@ -114,7 +114,7 @@ void MysticShopView::Report(Outcome outcome) const {
                                              {ParamId::kMysticShopAction, outcome}});
 }
 
-// It closes the restaurant's screen, which comes back after it.
+// Closes the restaurant's screen, which comes back after the shop.
 bool OpenMysticShop() {
     MysticShopView* shop = Views().GetMysticShopView();
     if (!shop) return false;

@@ -46,8 +46,8 @@ private:
     void AskForStock(Widget* card, AmazonItemInfo* item);
     void RefreshCards();
 
-    Callback on_close_;  // it may be handed on
+    Callback on_close_;  // may be handed on to the gem shop or the inbox
     bool by_player_ = true, was_item_pressed_ = false;
-    int reported_kind_ = -1;       // its time may be over before the visit is
+    int reported_kind_ = -1;       // kept, since the shop's time may end before the visit
     ScrollView* cards_ = nullptr;  // owned by the layout
 };

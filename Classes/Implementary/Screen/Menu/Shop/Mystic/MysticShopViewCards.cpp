@@ -34,7 +34,7 @@ void Tell(const MsgText& text) { Say(text, {.skin = kNight}); }
 int IdOf(const AmazonItemInfo& item) { return item.static_amazon_item()->id(); }
 int IdOf(const CouponItemInfo& item) { return item.static_coupon_item()->id(); }
 
-// Only real things run out.
+// Only Amazon's goods can be sold out.
 template <class Item>
 constexpr bool kHasStock = std::is_same_v<Item, AmazonItemInfo>;
 

@@ -22,7 +22,7 @@ protected:
 
     virtual int DaysTaken() const = 0;
     virtual bool IsRewardDue() const = 0;
-    virtual void CountDay(int day) = 0;  // in one write with its reward
+    virtual void CountDay(int day) = 0;  // runs in the same write as the day's reward
     virtual GrowthParamIndexPackage Sources() const { return {}; }
 
 private:

@@ -45,7 +45,7 @@ const Card* CardOf(int type) {
 
 }  // namespace
 
-// Meant: the back key is taken and closes nothing.
+// On purpose the back key closes nothing.
 void MonthCardView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_month_card", .on_back = Popup::Swallow});
 }
@@ -60,7 +60,7 @@ bool MonthCardView::EnterMonthCardView(Callback on_close) {
         FillGoods(Find(shown, "Image_purchase_bg"), cell, Goods(FindReward(card.first_reward)));
         FillGoods(Find(shown, "Image_prop_bg"), cell, Goods(FindReward(card.daily_reward)));
         if (card.Product()) FillPrice(pay, *card.Product());
-        OnClick(pay, [] { EconomyScreens::Say(kNotForSale); });  // meant: cards come by gift codes
+        OnClick(pay, [] { EconomyScreens::Say(kNotForSale); });  // on purpose: cards come by gift codes
         OnClick(Find<Button>(shown, "Button_get"), [this, type = card.type] { GetMonthCardGift(type); });
     }
     OnPress(Find<Widget>(panel(), "Image_close"), [this] { HidePopup(); });

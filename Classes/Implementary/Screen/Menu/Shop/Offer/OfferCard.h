@@ -1,5 +1,5 @@
-// One purchase of an offer as the kit part "offer-slot" shows it: goods, price, discount and stamp. What a
-// card lacks of these is left out.
+// One purchase of an offer as the kit part "offer-slot" shows it: goods, price, discount and stamp. Parts
+// that the card lacks are left out.
 #pragma once
 
 #include "Implementary/GameObject/Economy/Payout.h"
@@ -9,8 +9,8 @@ class Button;
 class ImageView;
 class PurchaseInfo;
 
-// Lays the goods out in the card's "Node_prop", as copies of `cell` from which they fly when they are bought:
-// money first, as large as there is room, an odd last row in the middle.
+// Lays the goods out in the card's "Node_prop", as copies of `cell`: money first, as large as there is room,
+// an odd last row in the middle. When they are bought, they fly from there.
 void FillGoods(Node* card, const Node* cell, const Goods& goods);
 // Writes the price, with the currency's sign where that is a picture.
 void FillPrice(Button* button, const PurchaseInfo& purchase);

@@ -27,7 +27,7 @@ const StrategyTag* FirstActive(const std::vector<int>& strategies) {
     return nullptr;
 }
 
-// Gifts that share a view. Their pictures are numbered in a row: board, ribbon, the thing on show.
+// The picture id of a gift's own board, or 0. Its "Image_title" and "Image_hero" have the next ids.
 int SkinOf(int gift) {
     constexpr std::pair<int, int> kSkins[] = {
         {0, 334100},  {1, 334110},  {2, 334120},  {15, 334130}, {34, 334140}, {36, 334150},
@@ -101,7 +101,7 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
         return false;
     if (offer.ends_with_clock && !FirstActive(offer.strategies)) return false;
     const auto way_on = std::make_shared<Callback>(call.on_close);
-    // Its event lives as long as it shows: with the event go the purchases that a bonus is for.
+    // Keeps the event alive while the offer shows: the event's end clears the purchases for a bonus.
     const auto held = std::make_shared<HeldEvent>(call.activity);
     if (!ShowPopup(
             operation, [way_on, held] { Run(*way_on); }, 0, !offer.over_others))
@@ -305,7 +305,7 @@ void OfferView::Buy(int slot) {
         slots_[slot].is_paid = true;
         SetTriggerFeature(kGiftBought);
         MarkBought(slot);
-        // While the goods fly the HUD lends its own counter, which lies over the close button.
+        // While the goods fly, the HUD shows its own gem counter, which lies over the close button.
         if (Views().ExistFrameMenuView()) SetShown({mask()->Child("Image_gem"), close_}, false);
     });
     StorePurchase::Start({.purchase = &purchase(slot),

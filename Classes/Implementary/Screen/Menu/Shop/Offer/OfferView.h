@@ -1,11 +1,11 @@
-// A pop-up that sells the purchases of one gift, on the kit part "offer". It owns title, clock, gem counter,
-// cards, the way to the store and the reports; a view says in an Offer how it differs:
+// A pop-up that sells the purchases of one gift, on the kit part "offer". It handles title, clock, gem
+// counter, cards, purchases and reports; a view says in an Offer how it differs:
 //
 //     bool EnterActivityGiftMenu(const GiftCall& call) {
 //         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 2), .in_order = true});
 //     }
 //
-// The opener's callback runs once for each opening, whichever way the pop-up goes.
+// The opener's callback runs once for each opening, however the pop-up closes.
 #pragma once
 
 #include <memory>
@@ -22,10 +22,10 @@ class ScrollView;
 struct FontStyle;
 
 struct Offer {
-    std::vector<PurchaseInfo*> purchases = {};  // one for each card; with a missing one it doesn't open
-    bool sells = true;                          // else it has none, and leads elsewhere
+    std::vector<PurchaseInfo*> purchases = {};  // one for each card; if one is null, the offer doesn't open
+    bool sells = true;                          // false: no purchases; the offer leads elsewhere
 
-    // How a card looks once the gift has booked its purchase. Again: as before, it can be bought anew.
+    // How a card looks once it's bought. Again: as before, since it can be bought again.
     enum Bought { Grey, Stamp, Hide, Again } bought = Grey;
     bool in_order = false;  // a card sells once those before it are bought
     bool closes = true;     // when all are bought
@@ -33,13 +33,13 @@ struct Offer {
     bool over_others = false;
     Goods::Coins coins = Goods::OfCityShown;
 
-    // Its clock is that of the first of these strategies that is active, else that of its event.
+    // The clock shows the time of the first of these strategies that is active, else that of the event.
     std::vector<int> strategies = {};
     bool ends_with_clock = false;
 
     int kind = EGiftType_Event;
     bool reports_opening = true;
-    enum EndReport { ByButton, Always, None } end_report = ByButton;  // Always: also when it is bought out
+    enum EndReport { ByButton, Always, None } end_report = ByButton;  // Always: also when all is bought
 };
 
 class OfferView : public PopupView, protected GiftTriggerFeatureBase {
@@ -48,7 +48,7 @@ public:
     ~OfferView() override;
 
     void ExitGiftMenu(Callback then = {});  // without a report
-    // Of the card that sells it; none: no card does.
+    // From the card that sells `purchase`; null: no card does.
     Button* GetPurchaseBtn(int purchase) const;
     Node* GetPurchaseIcon(int purchase) const;
 
@@ -60,7 +60,7 @@ public:
 protected:
     // False: another pop-up shows, or there is nothing to sell; the callback doesn't run.
     bool OpenOffer(const char* operation, const GiftCall& call, Offer offer);
-    // The first so many of the gift's row, or of the player's tier.
+    // The first `count` purchases in the gift's row, or in the player's tier.
     static std::vector<PurchaseInfo*> Listed(const GiftCall& call, int count);
     static std::vector<PurchaseInfo*> OfTier(const GiftCall& call, int count);
     static std::vector<Node*> CardsOn(Node* parent);  // "Image_gift_1" and on
@@ -68,7 +68,7 @@ protected:
     // --- What views override
     virtual std::vector<Node*> Cards();
     virtual void Dress() {}            // texts and effects, when the cards are filled
-    virtual void Delivered(int slot);  // its goods have arrived: refills, and closes if due
+    virtual void Delivered(int slot);  // the slot's goods have arrived: refills, and closes if due
     virtual void Failed() {}
     virtual void OnCloseButton();
     virtual bool IsBought(int slot) const;
@@ -79,14 +79,14 @@ protected:
 
     void Refill();
     void Buy(int slot);
-    void SetBusy(bool busy);  // meanwhile neither cards nor the close button answer, and no list scrolls
-    // Runs only while this opening lasts.
+    void SetBusy(bool busy);  // while busy, neither cards nor the close button answer, and no list scrolls
+    // The returned callback runs `run` only while this opening lasts.
     Callback WhileOpen(Callback run);
     void ShowGoods(Node* card, const RewardInfo* reward) const;
     bool AreAllBought() const;
 
     const Offer& offer() const { return offer_; }
-    GiftInfo* gift() const { return gift_.get(); }  // none: a purchase by itself
+    GiftInfo* gift() const { return gift_.get(); }  // null: sells a purchase without a gift
     int activity_id() const;
     bool by_player() const { return by_player_; }
     bool is_busy() const { return is_busy_; }
@@ -105,7 +105,7 @@ private:
     bool IsOnSale(int slot) const;
     int SlotOf(int purchase) const;  // -1: none
     void Refill(int slot);
-    void MarkBought(int slot);  // in place of its price
+    void MarkBought(int slot);  // "bought" takes the place of the price
     void WearSkin();
     void Colour(Node* parent, std::string_view name, const FontStyle& style);
     void RunClock();
@@ -116,11 +116,11 @@ private:
     std::vector<Slot> slots_;
     Ref<ActivityInfo> activity_;
     Ref<GiftInfo> gift_;
-    // What follows the opening that lasts; the pop-up runs it when it has gone. None: closed, or going.
+    // The opener's callback, which the pop-up runs when it has gone. Null: the pop-up is closed, or closing.
     std::shared_ptr<Callback> way_on_;
     bool by_player_ = false, is_busy_ = false;
 
-    // The layout's own looks, for gifts that bring none.
+    // The layout's own colours and pictures, for gifts that bring none.
     struct OwnColours {
         Weak<Text> text;
         Color fill, line;

@@ -184,7 +184,7 @@ void PiggyMenuView::Break() {
                                     }),
                                     pig_place_);
     }));
-    // A frame later, because the figure may be replaced by then.
+    // A frame later: this runs inside the figure's own event, and the refresh replaces the figure.
     const auto broken = [pour] { DelayNextTickFunc(pour); };
     if (!pig_ ||
         !Figures().PlayMixAnimation(pig_, kBreaking, kBroken, false, 0, true, {.complete = broken}, false))

@@ -22,7 +22,7 @@ public:
 
 private:
     enum : Id { kBank, kHelp };
-    enum Outcome { kShown, kPaid, kClosed };  // the last two are the growth engine's values
+    enum Outcome { kShown, kPaid, kClosed };  // kPaid and kClosed are the growth engine's values
 
     void ShowPig();
     void RefreshPiggyTime();

@@ -1,5 +1,5 @@
 // The sign-in: a gift on each of seven days in a row, over a bar with four milestones for all days signed in.
-// With a gift to collect, that is the only way out; without one it counts down to midnight.
+// While a gift waits, the player can only leave by collecting it; otherwise the view counts down to midnight.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -33,7 +33,7 @@ private:
     void RefreshLongTermSignView(bool is_entry);
     void PayMilestoneAndLeave();
 
-    bool is_tappable_ = false;  // anywhere, to close it
+    bool is_tappable_ = false;  // a tap anywhere closes it
 
     // Owned by the layout.
     Button *collect_ = nullptr, *double_ = nullptr;

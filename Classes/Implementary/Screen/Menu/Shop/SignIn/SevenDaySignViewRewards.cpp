@@ -35,7 +35,7 @@ namespace {
 constexpr int kCycleDays = 30;
 constexpr float kPause = 1;  // seconds between two steps of a collection
 
-// Gift, mark and count in one write: all that follows only shows it.
+// Stores gift, mark and count in one write: all that follows only shows them.
 void GrantToday(bool doubled) {
     if (!SignInWeek().GetCurDaySign()) return;
     SignInMilestones().LoadDaySignLongTermInfo();  // begins the next cycle, also in a game that stays open
@@ -61,7 +61,7 @@ void SevenDaySignView::Collect(bool by_video) {
                                     ShowCollection(day, by_video ? 2 : 1);
                                 })] { FireworksView::PlayFireworks(show); };
     if (by_video) {
-        // Who collects before a late video began gets the second half after it.
+        // Players who collected before a late video began get the second half after it.
         const auto give = [gift = EconomyManager::TodaysSignIn()] {
             if (SignInWeek().GetCurDaySign()) return GrantToday(true);
             Economy().PayReward(

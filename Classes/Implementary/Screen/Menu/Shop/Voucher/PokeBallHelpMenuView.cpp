@@ -25,10 +25,10 @@ namespace {
 
 struct Prize {
     const RewardInfo* reward;
-    float chance;  // percent, among those of its row
+    float chance;  // percent, among the prizes of its row
 };
 
-// Meant: one amount of gems stands for all, but in Huawei's store.
+// On purpose lists only the first amount of gems, except in Huawei's store.
 std::vector<Prize> PrizesOf(int machine) {
     const PokeBallList& machines = *PlayerLists::GetPokeBallList();
     const IntLists& rows = machines.GetAllRewardItemByType(machine);

@@ -28,7 +28,7 @@ protected:
         Animations().NodeRotate(Find(box(), "Image_light"), 5);
     }
 
-    // The offer goes with it. False: it isn't due.
+    // Pays the bonus, and then closes the offer. False: no bonus is due.
     bool TakeBonus() {
         if (is_busy() || !gift()->CanGetAddReward()) return false;
         SetBusy(true);
@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-// The player takes the bonus, from its box or by closing.
+// The player takes the bonus by a tap on its box, or by closing the offer.
 class GiftTrebleMenuView final : public BonusOfferView {
 public:
     using BonusOfferView::BonusOfferView;
@@ -67,7 +67,7 @@ private:
     }
 };
 
-// The bonus comes by itself.
+// Pays the bonus by itself.
 class GiftTemplateAMenuView final : public BonusOfferView {
 public:
     using BonusOfferView::BonusOfferView;

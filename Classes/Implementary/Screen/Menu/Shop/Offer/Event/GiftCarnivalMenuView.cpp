@@ -1,4 +1,4 @@
-// Five packs of the player's tier on a strip that scrolls. Those that are bought go to its end.
+// Five packs of the player's tier on a strip that scrolls. Bought packs go to the strip's end.
 #include <algorithm>
 #include <numeric>
 

@@ -1,4 +1,4 @@
-// Tell of the doubled packs of gems and lead to the shop, which sells them.
+// Offers that advertise the doubled packs of gems, and lead to the shop that sells them.
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
@@ -21,7 +21,7 @@ protected:
     }
 
 private:
-    // What happens there is the offer's outcome. This view may be gone by then.
+    // Reports what happens in the shop as the offer's outcome. This view may be gone by then.
     void GoToShop(ShopPage page) {
         const auto report = [by_player = by_player(), activity = activity_id(), gift = gift()->id(),
                              kind = offer().kind](int result) {
@@ -61,7 +61,7 @@ private:
     }
 };
 
-// They are doubled as long as the event lasts.
+// The packs are doubled as long as the event lasts.
 class GiftContinueDoubleGemMenuView final : public GemAdvertView {
 public:
     using GemAdvertView::GemAdvertView;

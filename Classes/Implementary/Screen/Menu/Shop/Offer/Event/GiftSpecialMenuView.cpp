@@ -1,4 +1,4 @@
-// One pack of an event; that with energy only looks different.
+// One pack of an event. GiftSpecialEnergyMenuView only looks different.
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 class GiftSpecialMenuView : public OfferView {

@@ -1,7 +1,7 @@
 // One pack whose button first shows the old price, and then strikes it out.
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
-// Its reveal keeps the pop-up busy in place of locking the screen, so nothing is left locked when it goes.
+// While it reveals the price it is busy, but locks no screen, so nothing stays locked when it closes.
 class GiftSpecialNewMenuView final : public OfferView {
 public:
     using OfferView::OfferView;
@@ -54,7 +54,7 @@ private:
     }
 
     Node *old_ = nullptr, *line_ = nullptr, *tips_ = nullptr, *price_ = nullptr;  // owned by the layout
-    Vec2 rest_;                                                                   // of the old price
+    Vec2 rest_;  // where the old price comes to rest
 };
 
 REGISTER_EVENT_OFFER(GiftSpecialNewMenuView, kSpecialNew)

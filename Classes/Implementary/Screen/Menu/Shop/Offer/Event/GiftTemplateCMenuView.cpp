@@ -65,7 +65,7 @@ void GiftTemplateCMenuView::Claim() {
     guest.SetCurRoleId(place);
     PlayerLists::GetRoleList()->SetCurRoleId(role);
     RoleClothList::HandleFeaturRoleClothesProcess(role, cloth->static_cloth()->id(), kWorn);
-    // The opener goes on when the window of the clothes has closed, so that nothing pops up over it.
+    // `on_close` waits until the window of the clothes has closed, so that nothing pops up over it.
     Leave(Way::Quiet, [role, place](const Callback& on_close) {
         RewardMenuView* window = Views().GetRewardMenuView();
         if (!window || !window->EnterClothRewards(role, place, on_close)) Run(on_close);

@@ -1,5 +1,5 @@
-// Two packs, and clothes for a guest with both. They are the player's with the second payment; the claim
-// puts them on.
+// Sells two packs, and gives clothes for a guest to players who buy both. The second payment brings the
+// clothes; Claim puts them on.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"

@@ -8,7 +8,7 @@ public:
     using DailyOfferView::DailyOfferView;
 
     bool EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player);
-    static bool CheckGiftCanGetReward(const GiftInfo* gift);  // it is bought, and today's reward waits
+    static bool CheckGiftCanGetReward(const GiftInfo* gift);  // true: it is bought, and today's reward waits
 
 private:
     int DaysTaken() const override;

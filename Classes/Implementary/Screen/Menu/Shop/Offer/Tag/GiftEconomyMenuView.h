@@ -1,4 +1,4 @@
-// Gems and coins for a player who has run short: one of five packs, by the strategy that noticed.
+// Gems and coins for a player who has run short: one of five packs, chosen by the strategy that noticed it.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"

@@ -36,7 +36,7 @@ void GiftInterstitalAdMenuView::Dress() {
                           User().GetCurLangue() == kChinese ? kWordlessSign : kSign);
 }
 
-// Either one stops the ads.
+// Either pack stops the ads, so both count as bought.
 bool GiftInterstitalAdMenuView::IsBought(int) const {
     return OfferView::IsBought(0) || OfferView::IsBought(slots() - 1);
 }

@@ -1,4 +1,4 @@
-// Two ways to be rid of the ads between levels: by itself, or with a pack.
+// Sells the end of the ads between levels: by itself, or with a pack.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"

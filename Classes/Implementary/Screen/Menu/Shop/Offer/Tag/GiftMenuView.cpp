@@ -44,7 +44,7 @@ void GiftMenuView::Dress() {
         SetText(Find<Text>(panel(), "Image_title/Text_title"), item->GetItemName());
 }
 
-// Meant: who didn't get the pack is back with the lost level at once.
+// On purpose: the offer for a lost level closes when its purchase fails.
 void GiftMenuView::Failed() {
     if (!gift()) Leave(Way::Quiet);
 }

@@ -1,4 +1,4 @@
-// One pack on a plain board: the beginner's, an event's, or one to go on with a lost level.
+// One pack on a plain board: for beginners, for an event, or to continue a lost level.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
