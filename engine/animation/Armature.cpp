@@ -24,7 +24,7 @@ std::map<std::string, KnownFigure>& Registered() {
 
 std::string StemOf(const std::string& file) { return std::filesystem::path(file).stem(); }
 
-// Gives a node the place that a transform has, its anchor at the transform's origin.
+// Places a node as the transform says, with the node's anchor at the transform's origin.
 void Put(Node* node, const Transform& at) {
     node->SetPosition(Vec2{at.tx, at.ty});
     node->SetScale({std::hypot(at.a, at.b), std::hypot(at.c, at.d)});
@@ -83,9 +83,9 @@ struct Armature::State {
     const Animation* movement = nullptr;
     std::string movement_name;
     Playhead head;
-    float speed = 1, mixed = 0;  // frames of the way into the movement that are done
+    float speed = 1, mixed = 0;  // frames of the blending into the movement that are done
     bool playing = false, paused = false, loop = false, begun = false;
-    int run = 0;  // changes with each start, so that a callback's own choice holds
+    int run = 0;  // changes with Play, Stop and GoTo, so that Advance notices one in a callback
 };
 
 bool Armature::Register(const std::string& data_file) {
@@ -107,7 +107,7 @@ Ref<Armature> Armature::Create(const std::string& name) {
     if (data == Registered().end()) return {};
     const int skin = slash == std::string::npos ? 0 : data->second.data->Get().SkinAt(name.substr(slash + 1));
     if (skin < 0) return {};
-    static std::vector<const SkeletonData*> open;  // armatures in armatures
+    static std::vector<const SkeletonData*> open;  // figures being created now: one may hold others
     const Ref<SkeletonData> figure = data->second.data;
     if (std::ranges::count(open, figure.get()) > 0) {
         LogFault("Armature %s holds itself", name.c_str());
@@ -164,7 +164,7 @@ bool Armature::Play(const std::string& movement, int loop) {
     state.playing = true;
     state.paused = state.begun = false;
     state.pose.Begin(*next);
-    MoveDisplays();  // so that no frame shows what was before
+    MoveDisplays();  // so that no frame shows the old pose
     for (const auto& displays : state.displays)
         for (const auto& display : displays)
             if (auto* inner = dynamic_cast<Armature*>(display.node.get())) inner->Play(movement, loop);
@@ -190,7 +190,7 @@ void Armature::GoTo(int frame, bool play) {
     if (!state.movement) return;
     ++state.run;
     state.head.Go(static_cast<float>(std::clamp(frame, 0, state.movement->frames)));
-    state.mixed = static_cast<float>(state.movement->blend);  // at once
+    state.mixed = static_cast<float>(state.movement->blend);  // without blending
     state.playing = state.begun = true;
     state.paused = !play;
     MoveDisplays();
@@ -258,8 +258,8 @@ void Armature::Switch(size_t slot, int display) {
     if (shown.display >= 0) AddChild(displays[display].node, static_cast<int>(slot));
 }
 
-// Poses the figure, and puts every display where its bone is. What the animation says about a display counts
-// only when it changes, so that the choices of code stay.
+// Poses the figure, and puts every display where its bone is. The animation's choice of a display counts only
+// when it changes, so that a display chosen by code stays.
 void Armature::MoveDisplays() {
     State& state = *state_;
     if (state.movement) {

@@ -1,8 +1,7 @@
 // A figure whose bones hold displays: pictures, other armatures, particles or any node. Plays "movements"
 // from the same files as Skeleton.
 //
-// Its size is that of what it shows at rest, which is where it can be touched. The figure's origin lies at
-// the anchor.
+// Its size covers what it shows at rest; there it can be touched. The figure's origin lies at the anchor.
 #pragma once
 
 #include <functional>
@@ -21,14 +20,14 @@ public:
     // it, "chest/gold". An atlas is optional: regions may be picture files.
     static bool Register(const std::string& data_file);
     static void Unregister(const std::string& data_file);
-    static Ref<Armature> Create(const std::string& name);  // none for an unknown name
+    static Ref<Armature> Create(const std::string& name);  // null for an unknown name
 
     explicit Armature(Ref<SkeletonData> data = {}, int skin = 0);  // without data it shows nothing
     ~Armature() override;
 
-    bool Play(const std::string& movement, int loop = -1);  // -1: its own flag, 0: once, 1: for ever
+    bool Play(const std::string& movement, int loop = -1);  // `loop` -1: as in the file, 0: once, 1: for ever
     void SetSpeed(float speed);
-    void Stop();  // where it is
+    void Stop();  // stays at the current frame
     void PausePlaying();
     void ResumePlaying();
     bool Playing() const;
@@ -44,16 +43,16 @@ public:
     std::function<void(const std::string& bone, const std::string& name, int frame, int shown_frame)>
         on_frame;
 
-    // --- Displays of a bone, by number or name. They are children of the armature while they show. One that
-    // code borrows for another parent goes on following its bone.
+    // --- Displays of a bone, by number or name. They are children of the armature while they show. A
+    // display that code has moved to another parent goes on following its bone.
     bool HasBone(const std::string& bone) const;
     Node* Display(const std::string& bone) const;  // shown now
     DisplayKind KindOf(const std::string& bone) const;
     void ShowDisplay(const std::string& bone, int index);
     void ShowDisplay(const std::string& bone, const std::string& name);
-    void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // none removes it
+    void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // null removes it
     Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
-    void MoveBone(const std::string& bone, Vec2 place);  // there, until a movement moves it
+    void MoveBone(const std::string& bone, Vec2 place);                      // until a movement moves it
 
     void SetAnchor(Vec2 anchor) override;
     void OnEnter() override;

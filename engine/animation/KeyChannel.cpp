@@ -10,7 +10,7 @@ size_t KeyAt(const Keys& keys, float frame, FrameOf frame_of) {
     return next == keys.begin() ? 0 : next - keys.begin() - 1;
 }
 
-// The frame of each key, checked: keys stand in their order.
+// Returns the key's frame. Complains if that's before `last`: keys stand in the order of their frames.
 float FrameOf(const Json& key, float last) {
     const float frame = key[0].Float(-1);
     if (!key.IsList() || key.Size() < 2 || frame < 0) key.Complain("a key is [frame, value, curve]");

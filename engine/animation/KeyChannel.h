@@ -32,7 +32,7 @@ class KeyChannel {
 public:
     using Value = std::array<float, 4>;
 
-    // Values are numbers, lists of numbers, or colours "#rrggbb" with parts of 0..255. The unit multiplies.
+    // Values are numbers, lists of numbers, or colours "#rrggbb" with parts of 0..255, all times `unit`.
     static KeyChannel Read(const Json& keys, float unit = 1);
     bool Empty() const { return keys_.empty(); }
     Value At(float frame) const;
@@ -46,7 +46,7 @@ private:
     std::vector<Key> keys_;
 };
 
-// Texts that switch from frame to frame; for a true or false, any text or an empty one.
+// Texts that change at certain frames. True is read as "1", false as an empty text.
 class Switches {
 public:
     static Switches Read(const Json& keys);
@@ -64,18 +64,18 @@ struct FrameEvent {
 };
 std::vector<FrameEvent> ReadEvents(const Json& events);  // in the order of their frames
 
-// Where an animation stands, and what it passes on its way.
+// Moves through the frames of an animation, and reports the events that it passes.
 class Playhead {
 public:
-    // Sums of frame times miss whole frames by rounding only.
+    // Sums of frame times miss whole frames by rounding errors, which this allows for.
     static constexpr float kTolerance = 0.01f;
 
     float Frame() const { return frame_; }
     void Go(float frame) { frame_ = frame, fresh_ = true; }
 
-    // Moves on by `frames`, to the end at most, and takes off what it used. Events that it passes are told,
-    // one on the frame where it began included. An answer of false, because a listener changed what plays,
-    // ends it there. Answers whether it stands at the end.
+    // Moves on by `frames`, but not past `end`, and leaves the rest in `frames`. Calls `tell` for each event
+    // that it passes, also for one on the frame set by Go. Stops calling, and returns false, when
+    // `tell` returns false because a listener has changed what plays. True: it has reached the end.
     using Tell = std::function<bool(const FrameEvent&)>;
     bool Move(float& frames, float end, const std::vector<FrameEvent>& events, const Tell& tell);
 

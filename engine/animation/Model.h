@@ -60,7 +60,7 @@ struct Animation {
     std::string name;
     int frames = 1;
     bool loop = false;
-    int blend = 0;  // frames that the way into this animation takes
+    int blend = 0;  // frames that blending into this animation takes
     std::vector<BoneTrack> bones;
     std::vector<SlotTrack> slots;
     std::vector<FrameEvent> events;
@@ -73,13 +73,13 @@ struct SkeletonData::Model {
     std::vector<std::pair<std::string, Skin>> skins;
     std::vector<Animation> animations;
 
-    int BoneAt(std::string_view name) const;  // -1 for an unknown one, as all of these
+    int BoneAt(std::string_view name) const;  // -1 for an unknown name, like the next two
     int SlotAt(std::string_view name) const;
     int SkinAt(std::string_view name) const;
     const Animation* FindAnimation(std::string_view name) const;
 };
 
-// The attachment of a skin's slot, or none.
+// The attachment of a skin's slot, or null.
 const Attachment* FindAttachment(const std::vector<Attachment>& list, std::string_view name);
 
 // A bone or an attachment scales, turns, moves, then follows what it hangs on. Degrees clockwise.

@@ -126,7 +126,7 @@ void Pose::Put(int index, Part part, const KeyChannel::Value& target, float shar
 
 void Pose::Apply(const Animation& animation, float frame, float share) {
     std::erase_if(leaving_, [&](Leaving& leaving) {
-        if (Get(leaving.index, leaving.part) != leaving.last) return true;  // written by code
+        if (Get(leaving.index, leaving.part) != leaving.last) return true;  // code has changed it
         Put(leaving.index, leaving.part, Setup(leaving.index, leaving.part), share);
         leaving.last = Get(leaving.index, leaving.part);
         return share >= 1;

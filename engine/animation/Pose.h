@@ -1,7 +1,7 @@
 // How a figure stands: its bones and slots, and what animations do to them.
 //
-// Code may write bones and slots at any time. An animation overwrites only what it keys. What the one before
-// it keyed and it leaves out goes back to rest, once.
+// Code may write bones and slots at any time. An animation overwrites only the parts that it keys. Parts that
+// only the animation before it keyed go back to rest, once.
 #pragma once
 
 #include <vector>
@@ -16,9 +16,9 @@ public:
     Pose& operator=(const Pose&) = delete;
 
     void ToSetup();
-    // The way into an animation begins, from what stands now.
+    // Begins to blend from the current pose into an animation.
     void Begin(const Animation& animation);
-    // `share` is how much of that way is done; 1 is the animation alone.
+    // `share` is how much of the blending is done; 1 is the animation alone.
     void Apply(const Animation& animation, float frame, float share = 1);
     // Places the bones in the figure's space. Code reads them in Bone::world.
     void FindWorlds();
@@ -29,7 +29,7 @@ public:
 
 private:
     using Part = Animation::Part;
-    // A part on its way back to rest. Code that writes it meanwhile takes it over.
+    // A part on its way back to rest. If code changes it meanwhile, the change stays.
     struct Leaving {
         int index;
         Part part;
@@ -43,7 +43,7 @@ private:
     const SkeletonData::Model& model_;
     std::vector<Transform> worlds_;
     std::vector<uint8_t> bone_parts_, slot_parts_;  // what the animations keyed up to now
-    std::vector<Bone> from_bones_;                  // where the way into the animation began
+    std::vector<Bone> from_bones_;                  // the pose from which the blending began
     std::vector<KeyChannel::Value> from_colors_;
     std::vector<Leaving> leaving_;
 };

@@ -88,7 +88,7 @@ bool Skeleton::Tell(const Ref<Entry>& entry, Event event, const std::string& nam
 
 void Skeleton::Advance(float frames) {
     State& state = *state_;
-    // A listener that starts an animation at each start would never let go.
+    // The limit guards against a listener that starts another animation at each start.
     for (int changes = 0; changes < 100; ++changes) {
         for (const auto& [old, general] : std::exchange(state.ended, {})) {
             if (const Listener own = old->listener) own(Event::End, old->animation, {});
@@ -138,7 +138,8 @@ void Skeleton::Update(float dt) {
     ApplyPose();
 }
 
-// Also after Play, so that no frame shows the pose before; what code wrote since the last update stays.
+// Applies the animation only after an update or a Play: no frame shows the old pose after Play, and what code
+// has written since the last update stays.
 void Skeleton::ApplyPose() const {
     State& state = *state_;
     if (std::exchange(state.stale, false) && state.current) {

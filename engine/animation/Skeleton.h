@@ -1,8 +1,8 @@
 // One figure on the screen, drawn from shared data.
 //
-// Code may write bones and slots while an animation plays: only channels that the animation keys overwrite
-// them. Listeners run inside Update, never inside Play or ClearTracks, and may start other animations.
-// Clearing tracks sends no "complete".
+// Code may write bones and slots while an animation plays, which overwrites only the channels that it keys.
+// Listeners run inside Update, never inside Play or ClearTracks, and may start other animations. Clearing
+// tracks sends no "complete".
 #pragma once
 
 #include <functional>
@@ -54,14 +54,14 @@ public:
     ~Skeleton() override;
     SkeletonData* Data() const { return data_.get(); }
 
-    // None for an unknown name, and nothing changes. The entry is lent while it plays or waits.
+    // Null for an unknown name, and nothing changes. The entry may be used while it plays or waits.
     Track* Play(const std::string& animation, bool loop);
-    // The delay counts from the beginning of the entry before; 0 or less waits for its end, or the end of its
-    // loop.
+    // `delay` counts from the beginning of the entry before this one; 0 or less waits for that entry's end,
+    // or the end of its loop.
     Track* Queue(const std::string& animation, bool loop, float delay = 0);
     Track* Current() const;
     void ClearTracks();
-    void SetMix(const std::string& from, const std::string& to, float secs);  // the way from one to the other
+    void SetMix(const std::string& from, const std::string& to, float secs);  // for blending between them
     void SetTimeScale(float scale) { time_scale_ = scale; }
     float TimeScale() const { return time_scale_; }
     void ToSetupPose();
@@ -73,11 +73,11 @@ public:
     Bone* FindBone(const std::string& name) const;
     BoneSlot* FindSlot(const std::string& name) const;
     bool SetAttachment(const std::string& slot, const std::string& attachment);  // empty: none
-    // Draws another picture in the slot, or in one attachment of it; none undoes. Answers what was there.
+    // Draws another picture in the slot, or only in one attachment; null undoes it. Returns the one before.
     Ref<Picture> SetSlotPicture(const std::string& slot, Ref<Picture> picture,
                                 const std::string& attachment = {});
 
-    // Polygons stand under slot name = attachment name. In the node's space, as posed; empty: none.
+    // The slot's polygon, which is named like the slot, as posed, in the node's space; empty: none.
     std::vector<Vec2> Polygon(const std::string& slot) const;
     Rect PictureBounds() const;  // of everything drawn now, in the node's space
 

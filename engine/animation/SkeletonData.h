@@ -11,7 +11,7 @@
 
 class SkeletonData : public Object {
 public:
-    // None when a file is missing or broken, with a log line. The scale multiplies all lengths.
+    // Null, with a log line, if a file is missing or broken. `scale` multiplies all lengths.
     static Ref<SkeletonData> Load(const std::string& data_file, const std::string& atlas_file,
                                   float scale = 1);
     SkeletonData();  // of an empty figure

@@ -71,7 +71,7 @@ void Skeleton::Draw(Painter& painter, const Transform& world, float opacity) {
     const State& state = *state_;
     static std::vector<Vertex> vertices;
     static std::vector<uint16_t> indices;
-    Picture* picture = nullptr;  // of what is collected
+    Picture* picture = nullptr;  // of the vertices collected so far
     const auto flush = [&] {
         if (!vertices.empty()) painter.Triangles(picture, vertices, indices, world, opacity, {}, Program());
         vertices.clear(), indices.clear();

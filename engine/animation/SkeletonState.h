@@ -9,7 +9,7 @@
 
 struct Skeleton::Entry : Track {
     const Animation* data = nullptr;
-    float delay = 0;  // frames after the beginning of the entry before, when above 0
+    float delay = 0;  // frames after the previous entry's beginning; 0 or less: at its end
     float age = 0;    // frames since it began, over all loops
     bool begun = false, over = false;
 
@@ -19,7 +19,7 @@ struct Skeleton::Entry : Track {
 struct Skeleton::State {
     explicit State(const SkeletonData::Model& model) : model(model), pose(model) {}
 
-    // The skin's attachment that the slot shows; none for an unknown name.
+    // The skin's attachment that the slot shows; null for an unknown name.
     const Attachment* Shown(size_t slot) const {
         if (model.skins.empty() || pose.slots[slot].attachment.empty()) return nullptr;
         return FindAttachment(model.skins[skin].second[slot], pose.slots[slot].attachment);
@@ -31,12 +31,12 @@ struct Skeleton::State {
 
     Ref<Entry> current;
     std::deque<Ref<Entry>> queue;
-    std::vector<std::pair<Ref<Entry>, Listener>> ended;  // and who is to hear of it
+    std::vector<std::pair<Ref<Entry>, Listener>> ended;  // each with the skeleton's own listener for it
     std::array<Listener, 4> listeners;
 
     std::map<std::pair<std::string, std::string>, float> mixes;  // seconds
-    float mix = 0, mixed = 0;  // frames of the way in, and how many are done
-    bool stale = true;         // an animation began after the last update
+    float mix = 0, mixed = 0;  // frames of the blending, and how many are done
+    bool stale = true;         // the pose was last applied before an update or Play
 
     struct OwnPicture {
         size_t slot;

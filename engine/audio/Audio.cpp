@@ -180,7 +180,7 @@ void Audio::Preload(const std::string& file, std::function<void(bool)> done) {
     const auto answer = [clip, done = std::move(done)] {
         if (done) RunOnMainThread([clip, done] { done(clip != nullptr); });
     };
-    // Behind the decoding, which the same worker does.
+    // The same worker decodes the clip first, so `done` runs after that.
     if (clip && state_->device)
         state_->WorkerFor(*clip).Post(answer);
     else

@@ -13,13 +13,13 @@ public:
     static Audio& Get();
     Audio();
     ~Audio();
-    void SetSilent(bool silent);             // before the first sound
-    void RecordTo(const std::string& path);  // what would be heard, while silent
+    void SetSilent(bool silent);             // call it before the first sound
+    void RecordTo(const std::string& path);  // writes what would be heard, while silent
     void End();
 
     // The handle, or kNone. Content decides the format, not the name's ending.
     int Play(const std::string& file, bool loop = false, float volume = 1);
-    // Of an ended handle all of these do nothing, or answer 0 and false.
+    // For a sound that has ended all of these do nothing, or return 0 and false.
     void Stop(int handle);
     void StopAll();
     void Pause(int handle);
@@ -31,7 +31,7 @@ public:
     bool Playing(int handle) const;
     float Duration(int handle) const;  // seconds
     float Time(int handle) const;
-    // On the main thread, never inside Play, not after Stop. The last one set wins.
+    // `run` is called on the main thread, never inside Play, and not after Stop. The last one set wins.
     void OnFinish(int handle, std::function<void(int handle, const std::string& file)> run);
 
     void Preload(const std::string& file, std::function<void(bool)> done = {});

@@ -9,14 +9,14 @@
 
 class Clip {
 public:
-    // None, with a log line, when the file is missing or holds no sound. Reads only its head.
+    // Null, with a log line, if the file is missing or holds no sound. Reads only its head.
     static std::shared_ptr<Clip> Open(const std::string& file);
     ~Clip();
 
     void Decode(const std::atomic<bool>& stop);  // once, on a worker thread
 
     int Rate() const { return rate_; }
-    int64_t Frames() const { return frames_; }  // may shrink when a file ends before it says
+    int64_t Frames() const { return frames_; }  // may shrink when a file ends earlier than its head says
     int64_t Decoded() const { return decoded_; }
     float Seconds() const { return static_cast<float>(frames_) / static_cast<float>(rate_); }
     // Left and right, -32768..32767, of the frames decoded so far.

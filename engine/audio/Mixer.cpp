@@ -12,7 +12,7 @@ void Mixer::Add(int handle, Voice voice) {
     added.heard *= added.share;
 }
 
-// Copies that begin in the same piece are in step and add up by their height, others by their power.
+// Copies that start in the same Mix are in step, so their amplitudes add up; of others only the powers do.
 void Mixer::ShareLoudness(const Clip& clip) {
     constexpr int64_t kMoment = 3 * kRate / 10;
     std::vector<Voice*> copies;
@@ -62,7 +62,7 @@ void Mixer::Mix(float* out, int frames) {
         voice = now.stopped && (silent || now.ended) ? voices_.erase(voice) : std::next(voice);
     }
     mixed_ += frames;
-    // Many loud sounds at once are bent below the limit rather than cut off.
+    // Many loud sounds at once are compressed below the limit rather than cut off.
     constexpr float kKnee = 0.8f;
     for (float* sample = out; sample != out + frames * 2; sample++)
         if (const float over = std::abs(*sample) - kKnee; over > 0)

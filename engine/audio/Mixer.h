@@ -15,15 +15,15 @@ public:
         std::shared_ptr<Clip> clip;
         bool loop = false, paused = false, stopped = false, ended = false;
         float volume = 1;
-        float heard = 1;   // follows the volume within one piece, so that no change clicks
+        float heard = 1;   // follows the volume within one call of Mix, so that no change clicks
         double place = 0;  // in the clip's frames
-        float share = 1;   // of the loudness that it has together with its copies
+        float share = 1;   // of the loudness, which it shares with its copies
         int64_t begun = 0;
 
         bool Alive() const { return !stopped && !ended; }
     };
 
-    // Copies of a sound that begin within 0.3 seconds are together as loud as one. Loops go their own ways.
+    // Copies of a sound that begin within 0.3 seconds are together as loud as one. Loops don't count.
     void Add(int handle, Voice voice);
     // Runs `use` on the voice, if it is alive.
     template <class Use>
@@ -43,7 +43,7 @@ public:
     void Mix(float* out, int frames);
     // Lets time pass without a sound.
     void Skip(double secs);
-    // Takes the first voice below `limit` that came to its end; false when there is none.
+    // Removes an ended voice whose handle is below `limit`, the lowest first; false if there is none.
     bool TakeEnded(int limit, int& handle);
     void Clear();
 

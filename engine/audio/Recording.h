@@ -1,4 +1,4 @@
-// Stands in for a sound device: writes what one would play to a WAV file.
+// Stands in for a sound device: writes to a WAV file what the device would play.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ public:
     void Play(Mixer& mixer, double secs);
 
 private:
-    sf_private_tag* file_;  // none when it couldn't be written
+    sf_private_tag* file_;  // null if it can't be written
     std::vector<float> piece_;
     double due_ = 0;  // frames
 };

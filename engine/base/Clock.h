@@ -15,7 +15,7 @@ public:
     std::tm Local(int64_t seconds) const;
     std::tm Local() const { return Local(Seconds()); }
 
-    // Never goes back, and stands still for nothing but Fix. For durations.
+    // For durations: never goes back, and stands still only while the clock is fixed.
     double Steady() const;
 
     // From now on time moves only through Advance. The steady clock starts at 0.

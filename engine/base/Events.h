@@ -12,7 +12,7 @@ class EventDispatcher {
 public:
     using Run = std::function<void(void* data)>;
 
-    // Stays added until it is removed, or as long as the handle lives, if somebody takes it.
+    // Stays added until it is removed, whether or not somebody keeps its handle.
     class Listener {
     public:
         Listener(std::string name, Run run) : name_(std::move(name)), run_(std::move(run)) {}
@@ -39,7 +39,7 @@ private:
     std::map<std::string, std::vector<Handle>> listeners_;
 };
 
-// Takes its listener away when it dies.
+// Removes its listener when it is destroyed.
 class ScopedListener {
 public:
     ScopedListener() = default;

@@ -19,13 +19,14 @@ class Files {
 public:
     static Files& Get();
 
-    // Both end in "/".
+    // Both paths get a "/" at their end.
     void SetRoot(std::string folder);
     void SetWritablePath(std::string folder);
     const std::string& Root() const { return root_; }
     const std::string& WritablePath() const { return writable_; }
 
-    // Resolved in order, then the root. Entries read back as absolute text ending in "/".
+    // Files are searched in these folders, in their order, then in the root. SearchPaths returns absolute
+    // paths that end in "/".
     void AddSearchPath(const std::string& folder, bool in_front = false);
     bool RemoveSearchPath(const std::string& folder);  // the first such entry
     void SetSearchPaths(const std::vector<std::string>& folders);
@@ -36,7 +37,7 @@ public:
     bool FileExists(const std::string& name) const { return !FullPath(name).empty(); }
     bool FolderExists(const std::string& name) const;
 
-    // The whole file; empty when missing. Names that hold a resource's ending pass the unscrambler.
+    // The whole file; empty if it's missing. Pictures, JSON and other resources go through the unscrambler.
     std::string Read(const std::string& name) const;
     using Unscramble = std::function<std::string(std::string bytes)>;
     void SetUnscrambler(Unscramble unscramble) { unscramble_ = std::move(unscramble); }
@@ -46,10 +47,11 @@ public:
     // False when it could not be done. Write replaces the file in one step: after a crash there is the old
     // content or the new one, never a part.
     bool Write(const std::string& name, std::string_view bytes);
-    bool CreateFolder(const std::string& name);  // with its parents; true as well when it stands already
+    bool CreateFolder(const std::string& name);  // with its parents; also true if it exists already
     bool RemoveFolder(const std::string& name);
     bool RemoveFile(const std::string& name);
-    void RemoveFileLater(const std::string& name, std::function<void(bool)> done);  // done on the main thread
+    // Removes it on another thread; `done` runs on the main thread.
+    void RemoveFileLater(const std::string& name, std::function<void(bool)> done);
     bool Rename(const std::string& from, const std::string& to);
 
     // Full paths, folders ending in "/"; "." and ".." are listed as well.

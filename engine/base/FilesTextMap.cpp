@@ -9,7 +9,7 @@ namespace {
 struct TextMapReader {
     std::map<std::string, std::string> texts;
     std::string key, text;
-    int depth = 0;  // of dictionaries; only the outer one's texts count
+    int depth = 0;  // how many dictionaries are open; only texts of the outermost count
 
     static void Start(void* self, const char* element, const char**) {
         auto& reader = *static_cast<TextMapReader*>(self);

@@ -61,7 +61,7 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
     const std::string path = ToWritable(name);
     if (path.empty()) return false;
 
-    // The number starts anew in every run, so that what a killed one left is overwritten.
+    // The number starts again in every run, so that files which a killed run left behind are overwritten.
     static std::atomic<int> writes{0};
     const std::string fresh = path + ".new" + std::to_string(writes++);
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW | O_CLOEXEC, 0666);

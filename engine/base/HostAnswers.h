@@ -23,17 +23,17 @@ public:
 
     // --- The game's side, on the main thread. A second listener of an entry replaces the first.
     void Listen(const std::string& class_path, const std::string& entry, Hear hear);
-    // For an entry with a result; it runs on the thread that asks.
+    // For an entry that returns a result. `answer` runs on the thread that asks.
     void Provide(const std::string& class_path, const std::string& entry, HostCalls::Method answer);
     void Clear();
 
     // --- The host's side, on any thread.
     void Answer(const std::string& class_path, const std::string& entry, Arguments arguments);
     Value Ask(const std::string& class_path, const std::string& entry,
-              const Arguments& arguments);  // none: nobody provides it
+              const Arguments& arguments);  // kind None: nobody provides it
 
 private:
     std::mutex lock_;
-    std::map<std::string, std::shared_ptr<Hear>> listeners_;  // kept by an answer that runs
+    std::map<std::string, std::shared_ptr<Hear>> listeners_;  // shared: may be replaced while they run
     std::map<std::string, HostCalls::Method> providers_;
 };

@@ -17,7 +17,7 @@ class HostCalls {
 public:
     using Arguments = std::vector<Value>;
     using Method = std::function<Value(const Arguments&)>;
-    // An empty method: there is none.
+    // Returns an empty Method if there is none.
     using Lookup = std::function<Method(const std::string& class_path, const std::string& method,
                                         const std::string& signature)>;
 
@@ -27,18 +27,18 @@ public:
     void Register(const std::string& class_path, const std::string& method, Method run,
                   const std::string& signature = {});
     void Remove(const std::string& class_path, const std::string& method);
-    // Asked for what isn't registered: a host whose methods can be looked up needn't list them.
+    // Asked for methods that aren't registered, so that a host needn't list those that it can look up.
     void SetFallback(Lookup lookup);
     void Clear();
 
     bool Has(const std::string& class_path, const std::string& method,
              const std::string& signature = {}) const;
-    // None when the method is missing.
+    // Empty if the method is missing.
     std::optional<Value> Call(const std::string& class_path, const std::string& method,
                               const std::string& signature, const Arguments& arguments) const;
 
 private:
-    // A copy: it may be replaced while it runs.
+    // Returns a copy, because the method may be replaced while it runs.
     Method Find(const std::string& class_path, const std::string& method, const std::string& signature) const;
 
     mutable std::mutex lock_;

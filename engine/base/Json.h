@@ -23,7 +23,7 @@ public:
     bool IsMap() const { return kind_ == Kind::Map; }
     explicit operator bool() const { return kind_ != Kind::None; }  // there is a value
 
-    // The other value stands in for one that is missing or of another kind.
+    // These return `otherwise` if the value is missing or of another kind.
     bool Bool(bool otherwise = false) const { return kind_ == Kind::Bool ? number_ != 0 : otherwise; }
     float Float(float otherwise = 0) const;
     int Int(int otherwise = 0) const;
@@ -41,8 +41,8 @@ public:
     const Json& operator[](std::string_view key) const;
     const Json& operator[](size_t index) const;
 
-    // Copies with a change, for files that build on one another. They need the file of every part, and
-    // whoever gives the text keeps it.
+    // Copies with a change, for files that build on one another. Keep the JsonFile of every part alive, and
+    // the memory of `key` and `text`.
     Json WithKey(std::string_view key) const;
     Json WithText(std::string_view text) const;
     Json WithItems(std::vector<Json> items) const;
@@ -65,7 +65,7 @@ private:
 // Owns the values of one file.
 class JsonFile {
 public:
-    // None for a missing or broken file, with a log line.
+    // Null, with a log line, if the file is missing or broken.
     static std::shared_ptr<const JsonFile> Read(const std::string& file);
     static std::shared_ptr<const JsonFile> Parse(std::string bytes, const std::string& name);
 

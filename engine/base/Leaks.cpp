@@ -15,7 +15,7 @@ KeptMemory::KeptMemory() = default;
 KeptMemory::~KeptMemory() = default;
 #endif
 
-// What still has to be excused by name. Read by the sanitizer's runtime in test builds, unused in others.
+// Leaks that are still excused by the library's name. Only the sanitizer's runtime in test builds reads this.
 extern "C" {
 
 const char* __lsan_default_suppressions();
@@ -32,9 +32,9 @@ const char* __lsan_default_suppressions() {
            "leak:_dri.so\n";
 }
 
-// Freed memory stays locked for a shorter while than by default, which halves what eight tests at a time
-// take. The runtime guesses where a library that was loaded late keeps its threads' variables, and on some
-// machines ends on a wrong guess; it finds them without it.
+// Keeps less freed memory locked than by default, which halves the memory that eight tests at a time need.
+// With intercept_tls_get_addr on, the runtime guesses where a library that was loaded late keeps its threads'
+// variables, and on some machines a wrong guess ends the program. It finds them with the option off, too.
 const char* __asan_default_options() {
     return "print_suppressions=0:quarantine_size_mb=32:intercept_tls_get_addr=0";
 }

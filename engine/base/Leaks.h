@@ -1,8 +1,8 @@
-// Memory that a library keeps until the program ends is not lost, though LeakSanitizer says so.
+// Memory that a library keeps until the program ends is no leak, though LeakSanitizer reports it.
 #pragma once
 
-// What this thread allocates while one lives is never reported. To excuse it afterwards, by the library's
-// name, costs a test seconds.
+// While a KeptMemory exists, nothing that this thread allocates is reported as a leak. To excuse it
+// afterwards, by the library's name, costs a test seconds.
 class KeptMemory {
 public:
     KeptMemory();

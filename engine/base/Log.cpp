@@ -18,7 +18,7 @@ LogSink& Sink() {
     return *sink;
 }
 
-// The faults told to the present sink.
+// The faults that the current sink has already got: each is logged only once.
 std::set<std::string>& Said() {
     static auto* said = new std::set<std::string>;
     return *said;

@@ -65,7 +65,7 @@ struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // The inner transform first, then this one.
+    // Applies `in` first, then this transform.
     Transform operator*(const Transform& in) const {
         return {a * in.a + c * in.b, b * in.a + d * in.b,        a * in.c + c * in.d,
                 b * in.c + d * in.d, a * in.tx + c * in.ty + tx, b * in.tx + d * in.ty + ty};

@@ -1,4 +1,4 @@
-// Counted objects.
+// Reference-counted objects.
 //
 // `Make<T>(...)` creates an object that lives as long as somebody holds a Ref to it. An object created in
 // any other way (a member, a local, a static, `new` by its owner) belongs to its owner alone: Refs to it
@@ -125,8 +125,8 @@ public:
     void Hold(Ref<Object> object);
     void Drain();
 
-    // A worker sets aside what it holds under a number; the main thread takes it over just before it runs
-    // the completion of that work.
+    // A worker sets its objects aside under a number; the main thread takes them over just before it runs the
+    // completion of that work.
     void SetAside(int session);
     static void TakeOver(int session);
 

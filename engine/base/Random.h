@@ -18,11 +18,11 @@ public:
     float Float(float low, float high) { return low + (high - low) * Fraction(); }
     void Seed(uint32_t seed);
 
-    // The plain generator of 0 to kCMax, which some draws reseed with the current second.
+    // The plain generator: 0 to kCMax.
     int C();
     void SeedC(uint32_t seed);
 
-    // The next outputs of Bits and C, in front of what the generators would give.
+    // Sets the next results of Bits and C. After these the generators go on.
     void Script(std::deque<uint32_t> bits) { bits_ = std::move(bits); }
     void ScriptC(std::deque<int> values) { c_ = std::move(values); }
 

@@ -27,13 +27,14 @@ struct Settings::Store {
 
     std::string BackupPath() const { return path + "-backup"; }
 
-    // Alone, it needs no room on the disk for what processes share of the log.
+    // `alone` locks out other processes. That works on a full disk, since SQLite then needs no file to share
+    // its log with them.
     settings_file::Health OpenFile(bool alone = false) {
         if (sqlite3_open(path.c_str(), &db) != SQLITE_OK) return settings_file::Health::Unreachable;
         sqlite3_busy_timeout(db, 2000);
         if (alone) settings_file::Run(db, "PRAGMA locking_mode = EXCLUSIVE");
-        // Without a sync for each write: those protect from a power cut, not from a killed process. The log
-        // may grow to 16 MB, since folding it into the store waits for the disk and costs frames.
+        // Doesn't sync each write: a sync protects from a power cut, not from a killed process. The log may
+        // grow to 16 MB, since folding it into the store waits for the disk and costs frames.
         settings_file::Run(db,
                            "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; "
                            "PRAGMA wal_autocheckpoint = 4000");
@@ -54,7 +55,7 @@ struct Settings::Store {
         values.merge(settings_file::Salvage(BackupPath()));
         LogLine("%s: damaged; %zu values read from it, %zu from its backup", path.c_str(), saved.size(),
                 values.size() - saved.size());
-        // The backup first: from then on nothing is lost, wherever this ends.
+        // Writes the backup first: from then on nothing is lost, wherever the program ends.
         if (!settings_file::Replace(BackupPath(), values)) return settings_file::Health::Unreachable;
         std::rename(path.c_str(), (path + "-damaged").c_str());
         for (const char* log : {"-wal", "-shm"}) std::remove((path + log).c_str());

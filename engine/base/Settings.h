@@ -1,5 +1,5 @@
-// The key-value store of everything that outlives the game. A write that returned survives a killed
-// process; a scope of writes lands whole or not at all.
+// The key-value store of everything that outlives the game. A write that returned survives a killed process;
+// a Batch of writes is stored whole or not at all.
 #pragma once
 
 #include <memory>
@@ -11,14 +11,14 @@ public:
 
     Settings();
     ~Settings();
-    // Before that, and after a file that can't be opened, values live in memory only: false, and a log line.
+    // False, with a log line, if the file can't be opened: values then live in memory only, as before Open.
     bool Open(const std::string& path);
     void Close();
 
-    // Of an opened store, at this moment: what was refused is written as soon as it can be.
+    // What is wrong with the opened store now. Values that couldn't be written wait for the next write.
     enum class Fault {
         None,
-        Unwritable,  // what is new would be gone at the next start
+        Unwritable,  // new values would be gone at the next start
         Unreadable   // a store exists, but none of its values are here; it stays as it is
     };
     Fault fault() const;

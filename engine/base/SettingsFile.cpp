@@ -78,7 +78,7 @@ Health Read(sqlite3* db, SettingsValues& values) {
                         [&](sqlite3_stmt* row) { values[TextAt(row, 0)] = ValueAt(row, 1); });
     if (sound && result == SQLITE_DONE) return Health::Sound;
     values.clear();
-    // A plain error is a missing table: the file was emptied.
+    // SQLITE_ERROR means that the table is missing: the file was emptied.
     const bool damaged =
         !sound || result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
     return damaged ? Health::Damaged : Health::Unreachable;
@@ -97,7 +97,7 @@ SettingsValues Salvage(const std::string& path, bool untouched) {
     sqlite3* db = nullptr;
     sqlite3_stmt* rows = nullptr;
     const std::string name = untouched ? "file:" + path + "?immutable=1" : path;
-    // A writable schema is what lets a file be read that is shorter than it says.
+    // Without a writable schema SQLite refuses a file that is shorter than its head says.
     if (sqlite3_open_v2(name.c_str(), &db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_URI, nullptr) == SQLITE_OK &&
         Run(db, "PRAGMA writable_schema = ON") &&
         sqlite3_prepare_v2(db, "SELECT key, value, rowid FROM settings WHERE rowid > ?1 ORDER BY rowid", -1,
@@ -128,7 +128,7 @@ SettingsValues Salvage(const std::string& path, bool untouched) {
 bool Replace(const std::string& path, const SettingsValues& values) {
     const std::string fresh = path + ".new";
     unlink(fresh.c_str());
-    // For its owner alone, since logins' tokens are kept in it. SQLite gives its logs the same rights.
+    // Only its owner may read the file, since it holds login tokens. SQLite gives its logs the same rights.
     close(open(fresh.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, S_IRUSR | S_IWUSR));
     sqlite3* db = nullptr;
     sqlite3_stmt* put = nullptr;

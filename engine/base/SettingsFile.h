@@ -1,4 +1,4 @@
-// The settings as a file of their own: reading it whole, replacing it whole, and saving what a damaged one
+// The settings as a file of their own: reading it whole, replacing it whole, and rescuing what a damaged one
 // still holds.
 #pragma once
 
@@ -21,16 +21,16 @@ bool Run(sqlite3* db, const char* sql);
 void BindValue(sqlite3_stmt* statement, int index, const Value& value);
 
 enum class Access { Granted, Missing, Refused };
-Access AccessTo(const std::string& path);  // to read it whole
+Access AccessTo(const std::string& path);  // whether the whole file can be read
 
 // A full disk or a locked file makes a sound store unreachable for the moment.
 enum class Health { Sound, Damaged, Unreachable };
 Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound
-SettingsValues ReadFile(const std::string& path);  // the same of a file that isn't open
-// Every value that can still be read; none of a missing file. `untouched` reads without its log, which
+SettingsValues ReadFile(const std::string& path);  // the same for a file that isn't open
+// Every value that can still be read; none if the file is missing. `untouched` ignores the file's log, which
 // works on a full disk.
 SettingsValues Salvage(const std::string& path, bool untouched = false);
-// A new file in place of the old one, in one step.
+// Replaces the file by a new one with these values, in one step.
 bool Replace(const std::string& path, const SettingsValues& values);
 
 }  // namespace settings_file

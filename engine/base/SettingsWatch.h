@@ -1,4 +1,4 @@
-// For those who ask what a killed game would leave behind.
+// For tests of what a killed game leaves behind.
 #pragma once
 
 #include <functional>

@@ -11,7 +11,7 @@ namespace {
 template <class T>
 constexpr bool kIsNumber = std::is_arithmetic_v<T>;
 
-// Beyond the range of the target the nearest value, as a plain cast would be undefined.
+// Returns the nearest value if `v` lies outside the target's range, where a plain cast would be undefined.
 template <class To>
 To Clamped(double v) {
     if (!(v == v)) return 0;

@@ -40,17 +40,17 @@ public:
     double AsDouble() const;
     bool AsBool() const;
     std::string AsText() const;
-    // An empty one for a value of another kind.
+    // Empty for a value of another kind.
     const List& AsList() const;
     const Map& AsMap() const;
     const IntMap& AsIntMap() const;
 
-    // The entry of a map, or none.
+    // The entry of a map, or a value of kind None.
     const Value& operator[](const std::string& key) const;
     bool operator==(const Value& other) const;
 
 private:
-    // Containers are shared until somebody writes; nobody writes through a Value.
+    // Copies share their containers, which nobody can change through a Value.
     std::variant<std::monostate, uint8_t, int, unsigned, float, double, bool, std::string,
                  std::shared_ptr<const List>, std::shared_ptr<const Map>, std::shared_ptr<const IntMap>,
                  int64_t>

@@ -1,5 +1,5 @@
-// A thread of its own that runs what is posted, one after the other. Ends with what it has begun; the rest
-// is dropped.
+// A thread of its own that runs what is posted, one after the other. The destructor waits for what is running
+// now; the rest is dropped.
 #pragma once
 
 #include <condition_variable>

@@ -37,7 +37,7 @@ void Keys::Remove(Node* node) {
 void Keys::Release(Key key) {
     const Node* scene = Stage::Get().Current();
     const auto now = state_->listeners;  // a listener may add or remove others
-    // What is drawn above the scene's own order takes the keys for itself.
+    // If nodes with a global order above 0 listen, only the topmost of them get the key.
     float top = 0;
     for (const auto& listener : now)
         if (listener.node && RootOf(listener.node.get()) == scene)

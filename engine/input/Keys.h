@@ -19,7 +19,8 @@ public:
     Keys();
     ~Keys();
 
-    // Called on release while the node is in the running scene; the topmost scene's node hears it.
+    // Calls `released` for a key that is released while the node is in the current scene. A node with a
+    // global order above 0 takes the keys from all nodes below it.
     void Listen(Node* node, std::function<void(Key)> released);
     void Remove(Node* node);
     void Release(Key key);

@@ -15,7 +15,7 @@ constexpr float kRest = 10;  // units that a finger moves without meaning to
 // Who can get a touch, and then has it until it ends: a widget, or a listener on a node.
 struct Owner {
     Weak<Node> node;
-    Ref<TouchListener> listener;  // none: the node itself, a widget
+    Ref<TouchListener> listener;  // null: the node itself, a widget
 
     bool operator==(const Owner& b) const { return node.get() == b.node.get() && listener == b.listener; }
 };
@@ -63,7 +63,7 @@ struct Touches::State {
         return nodes;
     }
 
-    // Both answer whether nothing below gets the touch.
+    // Both return true if nothing below gets the touch.
     bool OfferToListeners(Node* node, int id);
     bool OfferToWidget(Widget* widget, int id);
 
@@ -135,7 +135,7 @@ void Touches::State::Deliver(const Finger& finger, TouchPhase phase) {
     for (const Owner& owner : now) Call(owner, touch, phase);
 }
 
-// The widgets above the owners hear of the touch as well, each once.
+// Tells the widgets that contain the owners about the touch, each once.
 void Touches::State::Forward(const Finger& finger, TouchPhase phase, const Node* by) {
     if (finger.taken) return;
     const int id = finger.touch.id;
@@ -185,11 +185,11 @@ void Touches::Remove(TouchListener* listener) {
 
 void Touches::Begin(int id, Vec2 place) {
     if (Stage::Get().Fading()) return;
-    Cancel(id);  // its end was lost
+    Cancel(id);  // an earlier touch whose end was lost
     state_->fingers[id].touch = {.id = id, .start = place, .previous = place, .now = place};
     for (const Ref<Node>& node : state_->Candidates()) {
         if (!state_->fingers.contains(id)) return;
-        if (!node->Running()) continue;  // removed by what lies above
+        if (!node->Running()) continue;  // removed by a node above it
         if (state_->OfferToListeners(node, id)) break;
         if (!state_->fingers.contains(id)) return;
         auto* widget = dynamic_cast<Widget*>(node.get());
@@ -237,7 +237,7 @@ void Touches::CancelAll() {
 void Touches::TakeOver(int id, Node* by) {
     const auto found = state_->fingers.find(id);
     if (found == state_->fingers.end() || found->second.taken) return;
-    state_->Forward(found->second, TouchPhase::Cancelled, by);  // others above that could have scrolled
+    state_->Forward(found->second, TouchPhase::Cancelled, by);  // parents that could have scrolled too
     Finger& finger = found->second;
     finger.taken = true;
     const Touch touch = finger.touch;

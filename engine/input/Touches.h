@@ -1,8 +1,8 @@
 // Touches, from the surface to widgets and listeners.
 //
-// Topmost first, in reverse drawing order. What claims a touch keeps it until it ends, even if it is
-// disabled or covered meanwhile. With `swallow` on, nothing below gets the touch; off, what lies below gets
-// it as well, so one touch can have several owners. The mouse is one finger.
+// Nodes get a touch in reverse drawing order, the topmost first. A node that claims a touch keeps it until
+// the touch ends, even if the node is disabled or covered meanwhile. With `swallow` on, nothing below gets
+// the touch; off, nodes below get it as well, so one touch can have several owners. The mouse is one finger.
 #pragma once
 
 #include <functional>
@@ -17,8 +17,9 @@ class Node;
 struct Touch {
     int id = 0;
     Vec2 start, previous, now;  // in the design's space, origin bottom left
-    bool lifted = false;        // the finger has left; a touch that ends without was taken away
-    Vec2 NowFromTop() const;    // origin top left
+    // The finger has left the screen. A Cancelled touch that isn't `lifted` was taken away.
+    bool lifted = false;
+    Vec2 NowFromTop() const;  // origin top left
 };
 
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
@@ -29,7 +30,7 @@ public:
     bool swallow = false;
     std::function<bool(const Touch&)> began;  // true claims the touch; no function claims nothing
     std::function<void(const Touch&)> moved, ended, cancelled;
-    // When set instead of the four: claims nothing, and hears of a move together with all its other touches.
+    // Replaces the four above: it claims no touch, and when one moves, it gets all its touches together.
     std::function<void(const std::vector<Touch>&, TouchPhase)> many;
 };
 
@@ -49,9 +50,9 @@ public:
     void End(int id);
     void Cancel(int id);
     void CancelAll();
-    // A view that scrolls takes the touch over: the owners below it get "cancelled", others keep it.
+    // `by`, a view that scrolls, takes the touch over: owners inside `by` get "cancelled", others keep it.
     void TakeOver(int id, Node* by);
-    // The topmost widget that a touch here would reach. For scripts and tests.
+    // The topmost widget that a touch at `place` would reach. For scripts and tests.
     Node* At(Vec2 place) const;
 
 private:

@@ -48,7 +48,7 @@ bool ReadLayoutValue(const Json& json, std::string& value) {
 template <>
 bool ReadLayoutValue(const Json& json, Color& value) {
     value = json.GetColor();
-    return true;  // which complains itself
+    return true;  // GetColor() reports faults itself
 }
 template <>
 bool ReadLayoutValue(const Json& json, std::optional<Color>& value) {
@@ -68,7 +68,7 @@ bool ReadLayoutValue(const Json& json, Sprite::Slice& value) {
 
 namespace {
 
-// One word out of a list, or -1 and a complaint that lists them.
+// The value's index in `words`. For an unknown word -1, and a complaint that lists the known ones.
 int Word(const Json& json, std::initializer_list<const char*> words) {
     std::string all;
     int index = 0;
@@ -80,7 +80,8 @@ int Word(const Json& json, std::initializer_list<const char*> words) {
     return -1;
 }
 
-// The pictures of several states: a list of files, or one file "...-normal.png" that names the others.
+// The pictures of several states: a list of files, or only "...-normal.png", from which the other names
+// follow.
 std::vector<std::string> States(const Json& json, std::initializer_list<const char*> states) {
     std::vector<std::string> files;
     for (const Json& file : json.Items()) files.push_back(file.Text());
@@ -104,14 +105,14 @@ void KeepSize(Node& node) {
     static_cast<T&>(node).SetAdapts(false);
 }
 
-// In place of what can't be loaded: visible to developers.
+// Stands in for what can't be loaded; only developers see it.
 Ref<Node> Missing() { return Make<Sprite>(Pictures::Get().Missing()); }
 
 // --- Kinds with more than setters
 
 void SetTextOutline(Node& node, const Json& json) {
     auto& text = static_cast<Text&>(node);
-    // Alone, the colour gives a line that suits the size.
+    // A colour without a width gets an outline that suits the font's size.
     const bool alone = json.IsText();
     text.SetOutline(alone ? json.GetColor() : json[0].GetColor(),
                     alone ? std::min(4.f, 1 + text.Px() / 20) : json[1].Float());
@@ -124,7 +125,7 @@ void SetTextAlign(Node& node, const Json& json) {
     const int y = down ? Word(down, {"top", "center", "bottom"}) : 1;
     if (x < 0 || y < 0) return;
     text.SetAlign(static_cast<Text::Align>(x), static_cast<Text::Align>(y));
-    // The place is that of the edge which the text keeps to.
+    // "pos" then places the edge that the text is aligned to.
     text.SetAnchor({static_cast<float>(x) / 2, 1 - static_cast<float>(y) / 2});
 }
 
@@ -181,7 +182,7 @@ Ref<Node> NewProgress(const Json& json) {
     return progress;
 }
 
-// Figures are shared as long as somebody shows one.
+// Nodes that show the same figure share its data.
 Ref<SkeletonData> Figure(const std::string& stem) {
     static auto* figures = new std::map<std::string, Weak<SkeletonData>>;
     Weak<SkeletonData>& known = (*figures)[stem];
@@ -204,7 +205,7 @@ Ref<Node> NewArmature(const Json& json) {
     const std::string file = json["file"].Text();
     Ref<Armature> armature;
     if (Armature::Register(file)) armature = Armature::Create(std::filesystem::path(file).stem());
-    if (!armature) return Make<Armature>();  // code plays it all the same; the file's fault is logged
+    if (!armature) return Make<Armature>();  // never null, since code will play it; the fault is logged
     if (const Json& play = json["play"];
         play && !armature->Play(play.Text(), json["loop"] ? json["loop"].Bool() : -1))
         play.Complain("no movement \"%s\"", play.Text().c_str());

@@ -11,7 +11,7 @@
 // One key of a record. Properties are applied in the order of their table, whatever the file's order is.
 struct LayoutProperty {
     std::string_view key;
-    void (*set)(Node& node, const Json& value);  // none: the kind's `make` has read it
+    void (*set)(Node& node, const Json& value);  // null: read elsewhere, mostly by the kind's `make`
 };
 
 struct LayoutKind {
@@ -20,18 +20,19 @@ struct LayoutKind {
     Ref<Node> (*make)(const Json& record);
     std::span<const LayoutProperty> properties;
     std::string_view base = {};               // the kind whose properties it has as well
-    bool fills = false;                       // its parent, when the record gives no size
-    void (*keep_size)(Node& node) = nullptr;  // the record's size holds over that of the picture
-    bool own_anchor = false;                  // the figure says where its origin is
+    bool fills = false;                       // takes the parent's size when the record gives none
+    void (*keep_size)(Node& node) = nullptr;  // makes the node keep the record's size, not the picture's
+    bool own_anchor = false;                  // the node sets its anchor itself; for others it's the middle
 };
 
 const LayoutKind* FindLayoutKind(std::string_view name);
 const LayoutKind* LayoutKindOfName(std::string_view node_name);
-// Its own, those of its base and those of every node, in the order in which they are applied. Where a key
-// stands twice, the first one counts.
+// All properties of a kind, in the order in which they are applied: its base's, its own, and those of every
+// node. Where a key appears twice, the first one counts.
 const std::vector<LayoutProperty>& LayoutPropertiesOf(const LayoutKind& kind);
 
-// How a property reads its value; a wrong kind of value is reported and leaves the node as it is.
+// Reads a property's value. A wrong kind of value is reported and leaves the node as it is, except that a
+// wrong colour becomes white.
 template <class T>
 bool ReadLayoutValue(const Json& json, T& value);
 

@@ -11,7 +11,7 @@ constexpr const char* kKitFolder = "layout/kit";
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
-// Both records as one: the upper one's values win, its children come after those below.
+// Merges two records: values of `above` win, and its children come after those of `below`.
 Json Merge(const Json& below, const Json& above) {
     std::vector<Json> items = below.Items();
     for (const Json& item : above.Items()) {
@@ -45,7 +45,7 @@ bool IsNameSign(char c) { return std::isalnum(static_cast<unsigned char>(c)) || 
 }  // namespace
 
 Kit::Kit() {
-    // Read again when another file stands behind the name, or nobody holds it any more.
+    // The files are read again when the kit's name leads to another path, or no Kit holds them any more.
     static auto* known = new std::pair<std::string, std::weak_ptr<const KitFiles>>;
     const std::string path = Files::Get().FullPath(kKitFile);
     if (path.empty()) return;
@@ -98,7 +98,8 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
         const Json& condition = item["if"];
         if (condition && Absent(Fill(condition, parameters))) continue;
         Json filled = Fill(condition ? Without(item, "if") : item, parameters);
-        // A list given for one entry of a list becomes its entries: "$children" among a part's own.
+        // A parameter that is a list adds its entries to the list around it: "$children" among a part's own
+        // children.
         if (value.IsList() && item.IsText() && filled.IsList())
             items.insert(items.end(), filled.Items().begin(), filled.Items().end());
         else
@@ -107,7 +108,7 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
     return value.WithItems(std::move(items));
 }
 
-// One step: the part that the record names, with the record's own values over it.
+// Replaces "use" by the part that it names. The record's own values win over the part's.
 Json Kit::UsePart(const Json& record) {
     const Json& use = record["use"];
     const Json& part = Find("parts", use.View());
@@ -130,7 +131,8 @@ Json Kit::UsePart(const Json& record) {
 Json Kit::Expand(const Json& record) {
     constexpr int kDeepestTree = 60;
     if (depth_ == kDeepestTree && !std::exchange(endless_, true)) record.Complain("a part holds itself");
-    if (endless_) return record.WithItems({});  // at once, since each level may hold several
+    // A part holds itself: stop on every level, since going on with each child would take forever.
+    if (endless_) return record.WithItems({});
     ++depth_;
     Json full = ExpandRecord(record);
     --depth_;
@@ -139,7 +141,7 @@ Json Kit::Expand(const Json& record) {
 
 Json Kit::ExpandRecord(const Json& record) {
     Json full = record;
-    // The name tells the kind before a part's own kind does.
+    // The kind that follows from the record's name wins over the part's own.
     if (const LayoutKind* kind = LayoutKindOfName(record["name"].View()); kind && !record["kind"]) {
         std::vector<Json> items = record.Items();
         items.push_back(record["name"].WithText(kind->name).WithKey("kind"));

@@ -1,8 +1,9 @@
 // The kit: ready parts and text styles, declared once in layout/kit.json, or in a file of layout/kit/ for one
 // feature, and used by every layout.
 //
-// A part is a record with parameters ("with": {"text": ""}), which stand in it as "$text". Whoever uses it
-// gives parameters and other properties side by side; the latter replace the part's own, children are added.
+// A part is a record with parameters ("with": {"text": ""}), which stand in it as "$text". A record that uses
+// the part gives parameters and other properties side by side. Its properties replace the part's own, its
+// children are added.
 #pragma once
 
 #include <deque>
@@ -16,8 +17,8 @@ class Kit {
 public:
     Kit();
 
-    // The record with all parts and styles filled in, down to the last child. Depends on this object, and on
-    // the record's own file.
+    // The record with all parts and styles filled in, down to the last child. Valid as long as this object
+    // and the record's file live.
     Json Expand(const Json& record);
 
 private:
@@ -29,7 +30,7 @@ private:
 
     using KitFiles = std::vector<std::shared_ptr<const JsonFile>>;
     std::shared_ptr<const KitFiles> files_;
-    std::deque<std::string> texts_;  // made of parameters
-    int depth_ = 0;                  // of records in records
-    bool endless_ = false;           // a part holds itself
+    std::deque<std::string> texts_;  // texts with parameters filled in, which expanded records point to
+    int depth_ = 0;                  // how many records Expand() is inside of
+    bool endless_ = false;           // a part that holds itself was found
 };

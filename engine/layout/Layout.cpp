@@ -12,7 +12,7 @@
 
 namespace {
 
-// A length on one axis: a share of the parent's, and a rest.
+// A length on one axis: a share of the parent's, plus `rest` units.
 struct Span {
     float share = 0, rest = 0;
     float In(float whole) const { return share * whole + rest; }
@@ -54,7 +54,7 @@ Vec2 ReadAnchor(const Json& json) {
     return {has("left") ? 0 : has("right") ? 1 : 0.5f, has("bottom") ? 0 : has("top") ? 1 : 0.5f};
 }
 
-// In windows that are at least so wide a node stands so much further right.
+// Moves a node to the right by `by` in windows that are at least `from` wide.
 struct Shift {
     float from = 0, by = 0;
 };
@@ -68,33 +68,33 @@ struct Part {
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
-    float from = 0;  // the least width of a window that shows it
+    float from = 0;  // only windows at least this wide show it
     Shift shift;
-    const Json* said = nullptr;  // the number of a text
+    const Json* said = nullptr;  // "say": the number of the text that it shows
     std::vector<Part> children;
-    std::vector<Part> mask;  // of a clip: one
+    std::vector<Part> mask;  // the mask of a clip, else empty
 };
 
-// On a root that keeps to some widths: what the window has more or less, its scale makes up for.
+// On a root with "widths": in narrower and wider windows the root is scaled, not stretched.
 struct Widths final : Component {
     static constexpr char kName[] = "LayoutWidths";
     explicit Widths(Vec2 limits) : Component(kName), limits(limits) {}
-    Vec2 limits;  // the least and, of some, the greatest
+    Vec2 limits;  // the least and the greatest width
 };
 
-// On each root: where to look for what is wrong with it.
+// On each root: the file that it was built from, for the log.
 struct BuiltFrom final : Component {
     static constexpr char kName[] = "LayoutFile";
     explicit BuiltFrom(std::string file) : Component(kName), file(std::move(file)) {}
     std::string file;
 };
 
-// On a root: what differs in wide windows, in layouts in it too, but not in copies made later.
+// On a root: the nodes that only wide windows show or shift, also those of nested layouts, but no clones.
 struct WhenWide final : Component {
     static constexpr char kName[] = "LayoutWhenWide";
     struct Change {
         Weak<Node> node;
-        float from = 0, shift = 0;  // it shows, or if there is a shift it moves
+        float from = 0, shift = 0;  // from this width on the node shows, or moves if there's a shift
         bool done = true;
     };
     explicit WhenWide(std::vector<Change> changes) : Component(kName), changes(std::move(changes)) {}
@@ -112,7 +112,7 @@ struct WhenWide final : Component {
 };
 std::vector<WhenWide::Change> changes_while_building;
 
-// On a root: its texts that have a number, those of layouts in it too, but not of copies made later.
+// On a root: the texts that it gives by number, also those of nested layouts, but no clones.
 struct Said final : Component {
     static constexpr char kName[] = "LayoutSaid";
     using Texts = std::vector<std::pair<Weak<Text>, int>>;
@@ -219,7 +219,7 @@ Ref<Node> LayoutFile::Build() const {
 Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     Ref<Node> node = part.kind->make(*part.record);
     if (!part.kind->own_anchor) node->SetAnchor({0.5f, 0.5f});
-    // A text that knows its box isn't measured, nor its font opened, until it is drawn.
+    // A text gets its size first: then it isn't measured, nor its font opened, until it is drawn.
     if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());
@@ -249,10 +249,10 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     return node;
 }
 
-// By full path, so that another language's file is another layout.
+// The layouts read so far are kept by full path, so that another language's file is another layout.
 struct KnownLayout {
     std::shared_ptr<const LayoutFile> layout;
-    size_t digest = 0;  // of the bytes, when they were given
+    size_t digest = 0;  // of the bytes, if BuildLayoutFrom() was given them
 };
 std::unordered_map<std::string, KnownLayout>& Known() {
     static auto* known = new std::unordered_map<std::string, KnownLayout>;
@@ -276,7 +276,8 @@ std::shared_ptr<const LayoutFile> Find(std::string_view bytes, const std::string
 }
 
 Ref<Node> Build(const LayoutFile* layout) {
-    static std::vector<const LayoutFile*> open;  // layouts in layouts
+    // Layouts being built now, the outermost first: one may hold others.
+    static std::vector<const LayoutFile*> open;
     if (!layout) return {};
     if (std::ranges::count(open, layout) > 0) {
         LogFault("%s holds itself", layout->Name().c_str());

@@ -8,7 +8,7 @@
 struct Timeline::Bound {
     const Data::Track* track;
     Weak<Node> node;
-    Vec2 way;  // added to the place up to now, so that it stacks with what code does
+    Vec2 way;  // how far the timeline has moved the node; what code adds to that stays
 };
 
 namespace {

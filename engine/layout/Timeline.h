@@ -1,6 +1,6 @@
-// Keyframes at 60 a second on the nodes below a root, with named ranges and events. Runs as an action of
-// the root: stopping all its actions ends it, and it never ends by itself. Callbacks may be cleared,
-// replaced, or destroy the tree, inside themselves.
+// Moves the nodes below a root by keyframes, 60 a second, with named ranges and events. Runs as an action of
+// the root: it never ends by itself, but stopping all the root's actions ends it. A callback may clear or
+// replace itself, or destroy the tree.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ public:
 
     // Runs on this node, and moves the tree below it. Running on a node again is fine.
     void RunOn(Node* root);
-    // Only finds the nodes that it moves, for posing without a run.
+    // Only finds the nodes to move, without running: enough for PoseAt().
     void Bind(Node* root);
 
     void PlayFrom(int frame, bool loop = false);  // to the end
@@ -38,7 +38,7 @@ public:
     int Frame() const { return static_cast<int>(head_.Frame() + Playhead::kTolerance); }
     int Frames() const;  // of the whole file
 
-    void OnLastFrame(std::function<void()> run) { on_last_ = std::move(run); }  // in each loop
+    void OnLastFrame(std::function<void()> run) { on_last_ = std::move(run); }  // also after each loop
     void OnEvent(std::function<void(const std::string&)> run) { on_event_ = std::move(run); }
 
     void Start(Node* target) override;
@@ -57,7 +57,7 @@ private:
     Playhead head_;
     float speed_ = 1;
     int first_ = 0, last_ = 0;
-    int run_ = 0;  // changes with each order, so that a callback's own order holds
+    int run_ = 0;  // counts calls to play and stop, so that Step() notices one made by a callback
     bool playing_ = false, loop_ = false, done_ = false;
     std::function<void()> on_last_;
     std::function<void(const std::string&)> on_event_;

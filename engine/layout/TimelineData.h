@@ -28,5 +28,6 @@ struct Timeline::Data {
     std::vector<Track> tracks;
 };
 
-// The node that a target names: each name is looked for at every depth, nearest first. None if it is missing.
+// The node that a target names: each name is looked for at every depth, nearest first. Null if one is
+// missing.
 Node* FindBelow(Node* root, std::string_view target);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// One task under way. The network's thread writes; the main thread tells.
+// A running task. The network's thread stores the data; the main thread calls the callbacks.
 struct Download {
     explicit Download(DownloadTask wanted) : task(std::move(wanted)) {}
 
@@ -47,7 +47,7 @@ struct Download {
 
 }  // namespace
 
-// Lives as long as anything of it is under way; `owner` only as long as the downloader.
+// Lives until the last transfer has ended; `owner` is null once the downloader is gone.
 struct Downloader::State : std::enable_shared_from_this<State> {
     Downloader* owner = nullptr;
     Timing timing;
@@ -108,7 +108,7 @@ struct Downloader::State : std::enable_shared_from_this<State> {
         if (const auto tell = owner->on_progress) tell(download.task, download.got, download.total);
     }
 
-    // From any thread.
+    // Called from any thread.
     void End(const std::shared_ptr<Download>& download, int error, int internal, const std::string& text) {
         RunOnMainThread([self = shared_from_this(), download, error, internal, text] {
             if (!self->owner) return;

@@ -7,14 +7,14 @@
 #include <string>
 
 struct DownloadTask {
-    std::string id, url, path;  // no path: the data itself is the result
-    int64_t most = 0;           // bytes; a server that sends more has another file. 0: any
+    std::string id, url, path;  // without a path, `on_success` gets the data
+    int64_t most = 0;           // bytes; a longer answer is the wrong file, and fails. 0: no limit
 };
 
 class Downloader {
 public:
     struct Timing {
-        int connect_secs = 45, stall_secs = 45;  // 0: as here
+        int connect_secs = 45, stall_secs = 45;  // 0 stands for these, too
         int parallel = 6;
     };
     enum Error { kNoError = 0, kFile = -1, kCancelled = -2, kNetwork = -3 };
@@ -29,7 +29,8 @@ public:
     // On the main thread. A failed task may be started again inside `on_error`. `total` is 0 while unknown.
     std::function<void(const DownloadTask&, int64_t got, int64_t total)> on_progress;
     std::function<void(const DownloadTask&, const std::string& data)> on_success;
-    // With kNetwork, `internal` is 0 when no connection came about, else what was wrong with the answer.
+    // With kNetwork, `internal` is 0 if there was no connection, else the transfer's error or the HTTP
+    // status.
     std::function<void(const DownloadTask&, int error, int internal, const std::string& text)> on_error;
 
 private:

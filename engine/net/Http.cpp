@@ -95,7 +95,7 @@ void Http::Send(HttpRequest request, Done done) {
 
 void Http::WaitForAnswers() {
     using namespace std::chrono_literals;
-    // The servers are this machine's, which may be busy.
+    // A minute, since the servers run on this machine, which may be busy.
     while (under_way > 0 && RealTime::now() < last_sent.load() + 1min) std::this_thread::sleep_for(200us);
 }
 

@@ -10,8 +10,8 @@ struct HttpRequest {
     std::vector<std::string> headers;  // "Name: value", in order
     std::string body;                  // not sent with GET
     int timeout = 30;  // seconds until the connection stands, and seconds without a byte after that
-    // The whole answer has four times as long, and may be 16 MB: who serves more than that, or a byte now and
-    // then, would keep all that wait behind it. Large files are the Downloader's.
+    // The whole answer may take four times as long, and have up to 16 MB: a server that never ends would
+    // otherwise hold up the requests queued behind this one. Large files are for the Downloader.
 };
 
 struct HttpAnswer {
@@ -23,15 +23,15 @@ struct HttpAnswer {
 class Http {
 public:
     using Done = std::function<void(const HttpAnswer&)>;
-    // One after the other, in order.
+    // Sends the request once those queued before it have been answered.
     static void Queue(HttpRequest request, Done done);
-    // At once, beside the others.
+    // Sends the request at once, beside all others.
     static void Send(HttpRequest request, Done done);
-    // Until every answer is with the main thread, or the last request is too old to wait for. Headless frames
-    // would otherwise let minutes pass while one travels.
+    // Waits until the main thread has been given every answer, but at most a minute after the last request.
+    // Headless frames would otherwise let minutes of the game pass meanwhile.
     static void WaitForAnswers();
 };
 
 bool OpenUrl(const std::string& url);  // in the browser; only http and https
-// Is asked before the system's browser; true: it has taken the address.
+// `browser` is asked before the system's browser. True: it has taken the address.
 void SetStandInBrowser(std::function<bool(const std::string& url)> browser);

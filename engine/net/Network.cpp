@@ -18,7 +18,7 @@ struct Network::Running {
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
-        // Version 2 turns header names into lower case, and callers search them as text.
+        // Not version 2: it turns header names into lower case, and callers search them as text.
         curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // the game's end doesn't wait for a name server
@@ -49,7 +49,7 @@ struct Network::Running {
         curl_slist_free_all(headers);
         Forget(*transfer);
     }
-    // What the functions hold often holds the transfer.
+    // Clears the callbacks: they often hold the transfer, which would then never be freed.
     static void Forget(Transfer& transfer) { transfer.on_data = nullptr, transfer.on_end = nullptr; }
 
     static size_t TakeBody(char* bytes, size_t, size_t size, void* self) {

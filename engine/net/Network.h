@@ -17,7 +17,7 @@ struct Transfer {
     std::vector<std::string> headers;
     int connect_secs = 30;
     int stall_secs = 30;  // without a byte
-    int most_secs = 0;    // for all of it; 0: as many as it takes
+    int most_secs = 0;    // for the whole transfer; 0: no limit
 
     struct Result {
         int status = 0;          // 0: no answer came
@@ -28,7 +28,8 @@ struct Transfer {
         std::string headers;   // of the last answer, after all redirects
     };
 
-    // On the network's thread, and forgotten after the end. False from `on_data` ends the transfer.
+    // Both are called on the network's thread, and cleared after the end. False from `on_data` ends the
+    // transfer.
     std::function<bool(std::string_view piece, int64_t total)> on_data;  // total 0: unknown
     std::function<void(const Result&)> on_end;  // once, unless the program ends before
 
@@ -54,5 +55,5 @@ private:
     std::vector<std::shared_ptr<Transfer>> waiting_;
     std::vector<std::unique_ptr<Running>> running_;
     std::atomic<bool> ending_{false};
-    std::thread thread_;  // last: it uses the others
+    std::thread thread_;  // the last member, since it uses the others
 };

@@ -26,7 +26,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     Events events;  // for the main thread
 
     std::atomic<bool> wanted{true};
-    std::mutex lock;  // of what follows
+    std::mutex lock;  // for `context` and `to_send`
     lws_context* context = nullptr;
     std::deque<std::string> to_send;
 
@@ -148,7 +148,7 @@ void WebSocket::Connection::Serve() {
         const std::lock_guard guard(lock);
         context = nullptr;
     }
-    is_over = true;  // what closes now was asked to
+    is_over = true;  // so that closing the connection here reports nothing
     if (own) lws_context_destroy(own);
     --standing;
 }

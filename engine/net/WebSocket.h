@@ -1,5 +1,5 @@
-// One connection to a WebSocket server. It opens when the object is made and closes with it; events come on
-// the main thread, and none after that. Their handler may destroy the connection.
+// One connection to a WebSocket server, which opens when the object is made and closes when it is destroyed.
+// Events come on the main thread, none after the destruction; a handler may destroy the object.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 
 class WebSocket {
 public:
-    enum class Error { TimedOut, Refused, Other };  // nobody answers at all; the server doesn't take us
+    enum class Error { TimedOut, Refused, Other };  // nobody answers; no connection; no WebSocket there
 
     struct Events {
         std::function<void()> open;
@@ -24,7 +24,8 @@ public:
 
     void SendBinary(std::string bytes);
 
-    // Headless frames keep to the clock while a connection stands: whoever is at its other end does too.
+    // Called in headless frames: slows them down to real time while a connection is open, since the server
+    // lives in real time.
     static void KeepPace();
 
 private:

@@ -7,7 +7,7 @@ void ClipNode::SetMask(Ref<Node> mask) {
     if (Running()) TellMask(true);
 }
 
-// A borrowed mask lives with its own parent.
+// Tells the mask that it enters or leaves the scene. A mask with a parent is told by the parent.
 void ClipNode::TellMask(bool enter) {
     if (!mask_ || mask_->Parent() || mask_->Running() == enter) return;
     enter ? mask_->OnEnter() : mask_->OnExit();

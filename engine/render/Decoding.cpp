@@ -51,7 +51,7 @@ std::shared_ptr<Decoding> Decoding::Start(std::string& bytes) {
 void Decoding::Run() {
     std::call_once(once_, [this] {
         pixels_ = DecodePicture(std::exchange(bytes_, {}));
-        Premultiply(pixels_.rgba);  // here, so that the frame that waits needn't
+        Premultiply(pixels_.rgba);  // done here, so that a frame that waits needn't do it
         pixels_.premultiplied = true;
     });
 }

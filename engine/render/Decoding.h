@@ -1,5 +1,5 @@
-// A PNG file on its way to pixels. Other threads work on it, so that a view's pictures are decoded side by
-// side, and its hidden ones cost the frame nothing.
+// Decodes a PNG file on another thread: a view's pictures are decoded side by side, and hidden ones don't
+// delay a frame.
 #pragma once
 
 #include <memory>
@@ -8,16 +8,17 @@
 
 #include "engine/render/Picture.h"
 
-// Colours as textures hold them: carrying their alpha.
+// Multiplies the colours by their alpha, as textures hold them.
 void Premultiply(std::vector<uint8_t>& rgba);
 
 class Decoding {
 public:
-    // None: no PNG, or so small that it isn't worth it. Otherwise the bytes are taken.
+    // Takes the bytes, unless they are no PNG, or one so small that it isn't worth it: then returns null.
     static std::shared_ptr<Decoding> Start(std::string& bytes);
 
     Vec2 size() const { return size_; }  // in pixels, as the file's head says
-    // Waits for the thread that has begun, or does the work itself. Once; empty when the file is broken.
+    // Waits for the other thread if it has begun, else decodes here. To be called once; empty when the file
+    // is broken.
     Pixels Take();
 
 private:

@@ -19,7 +19,7 @@ unsigned GlFactor(Factor factor) {
     return kFactors[static_cast<size_t>(factor)];
 }
 
-// The card's memory for corners and indices, made anew for each drawing context.
+// Binds the card's memory for corners and indices, which is made anew for each drawing context.
 void BindBuffers() {
     static unsigned buffers[2], context = 0;
     if (context != GraphicsContext()) {
@@ -46,7 +46,7 @@ void ApplyStencil(const Stencil& stencil) {
     const bool colors = !stencil.written;
     glColorMask(colors, colors, colors, colors);
     glStencilMask(stencil.written);
-    // One number: its needed bits are compared, its written bit is stored.
+    // One number serves two ends: its needed bits are compared, its written bit is stored.
     glStencilFunc(GL_EQUAL, stencil.needed | (stencil.value ? stencil.written : 0), stencil.needed);
     glStencilOp(GL_KEEP, GL_KEEP, stencil.written ? GL_REPLACE : GL_KEEP);
 }
@@ -72,7 +72,7 @@ Pixels ReadSurface(unsigned buffer, int width, int height) {
     pixels.rgba.resize(row * static_cast<size_t>(height));
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-    // The card's rows come from below.
+    // The card gives the lowest row first.
     for (auto low = pixels.rgba.begin(), high = pixels.rgba.end() - static_cast<long>(row); low < high;
          low += static_cast<long>(row), high -= static_cast<long>(row))
         std::swap_ranges(low, low + static_cast<long>(row), high);

@@ -8,7 +8,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Program.h"
 
-// Pixels of a surface from its lower left corner.
+// In pixels, from the surface's lower left corner.
 struct PixelBox {
     int x = 0, y = 0, w = 0, h = 0;
     bool operator==(const PixelBox&) const = default;
@@ -22,26 +22,26 @@ struct Surface {
     bool operator==(const Surface&) const = default;
 };
 
-// What lies on the surface, from its lower left corner. Premultiplied.
+// Reads pixels from the surface's lower left corner on. Premultiplied.
 Pixels ReadSurface(unsigned buffer, int width, int height);
 
 // Masks in the stencil buffer: each nested one has a bit of its own.
 struct Stencil {
     uint8_t needed = 0;   // bits that must be set where something is drawn
     uint8_t written = 0;  // the bit that a mask being drawn writes; 0: colours are drawn
-    bool value = true;    // of that bit
-    float threshold = 0;  // that the mask's alpha has to pass
+    bool value = true;    // what the written bit is set to
+    float threshold = 0;  // the mask's alpha has to pass it
     bool operator==(const Stencil&) const = default;
 };
 
 struct Look {
     const Texture* texture = nullptr;
     Program* program = nullptr;
-    const ProgramState* state = nullptr;  // none where the program has no uniforms
+    const ProgramState* state = nullptr;  // null if the program has no uniforms
     Blend blend;
     PixelBox clip;
     Stencil stencil;
-    bool fills = false;  // sets the written bit everywhere, draws nothing
+    bool fills = false;  // draws nothing, but sets the stencil's written bit to `value` everywhere
     bool operator==(const Look&) const = default;
 };
 
@@ -53,18 +53,19 @@ struct Corner {
 
 class DrawList {
 public:
-    // Room for corners, which the indices join to triangles. To be filled before the next call.
+    // Returns room for the corners, to be filled before the next call. The indices join them to triangles.
     Corner* Add(const Look& look, size_t corners, std::span<const uint16_t> indices);
     void AddFill(const Look& look) { batches_.push_back({look, indices_used_, 0}); }
-    bool HasRoomFor(size_t corners) const { return corners_used_ + corners <= 65536; }  // what indices reach
+    // False once 16-bit indices can't reach all corners.
+    bool HasRoomFor(size_t corners) const { return corners_used_ + corners <= 65536; }
     bool Empty() const { return batches_.empty(); }
     bool EndsWith(const Look& look) const { return !Empty() && batches_.back().look == look; }
     const Texture* LastTexture() const { return Empty() ? nullptr : batches_.back().look.texture; }
     void Clear();
 
-    int Calls() const;  // that drawing it takes
+    int Calls() const;  // how many draw calls Draw() makes
     void Draw(const Surface& surface);
-    // Whether drawing it would give the same picture. Uniforms may have changed, so lists with any never do.
+    // Whether both lists draw the same picture. False for lists with uniforms, which may have changed.
     bool DrawsLike(const DrawList& other) const;
 
 private:

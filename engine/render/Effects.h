@@ -27,25 +27,25 @@ protected:
 private:
     void TellMask(bool enter);
 
-    Ref<Node> mask_;  // in the clip's space, though no child of it; it may be borrowed from another parent
+    Ref<Node> mask_;  // drawn in this node's space, but no child of it; it may have another parent
     float threshold_ = 0.5f;
     bool inverted_ = false;
 };
 
-// A picture that nodes are drawn into. Sizes are cut to whole pixels. Its rows lie upside down: other sprites
-// that show it flip it, as the target itself does.
+// A picture that nodes are drawn into. Sizes are cut to whole pixels. Its rows lie upside down: the target
+// flips itself, and other sprites that show its picture must do so, too.
 class RenderTarget : public Sprite {
 public:
-    RenderTarget(Vec2 size, bool fine = true);  // 8 bits a channel, or 4
+    RenderTarget(Vec2 size, bool fine = true);  // `fine`: 8 bits a channel, else 4
     ~RenderTarget() override;
 
     void Clear(Color color = {0, 0, 0, 0});
     void Begin();
-    void Draw(Node* node);  // now, at its place; a node without a parent will do
+    void Draw(Node* node);  // at once, at the node's place; the node needs no parent
     using Sprite::Draw;
     void End();
     Pixels Read();
-    // The PNG lands in the writable folder. `done` always comes, in a later frame, with the full path.
+    // The PNG lands in the writable folder. `done` always runs, after this call, and gets the full path.
     void Save(const std::string& file, std::function<void(bool, const std::string& path)> done = {});
     unsigned Buffer() const;  // 0: there is no drawing context, or it has gone
 
@@ -82,7 +82,7 @@ private:
     Vec2 midpoint_{0.5f, 0.5f}, change_rate_{1, 1};
 };
 
-// A ribbon that trails the node's way over the screen, whether the node itself moves or what it hangs on.
+// A ribbon that trails the node's way over the screen, whether the node itself moves or one of its parents.
 class Streak : public Node {
 public:
     Streak(float fade_secs, float min_segment, float width, Color color, Ref<Picture> picture);

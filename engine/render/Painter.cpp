@@ -16,7 +16,7 @@ int largest_texture = TexturePages::kSide;
 constexpr int kMostMasks = 8;  // bits of the stencil buffer
 constexpr uint16_t kQuad[] = {0, 1, 2, 2, 1, 3};
 
-// Some pictures of an earlier drawing context can't be made again, and have nothing to show.
+// False for a picture that was lost with an earlier drawing context and can't be made again.
 bool HasTexture(Picture* picture) {
     if (!picture) return true;
     picture->Refresh();
@@ -55,12 +55,12 @@ struct Painter::State {
     std::vector<Place> outer_clips;
     std::vector<std::pair<Place, std::vector<Place>>> outer_targets;
 
-    int drawing = 0;       // frames and targets that were begun
+    int drawing = 0;       // how many frames and targets have begun and not ended
     Vec2 pixels;           // of the window
     bool started = false;  // something of this frame has reached the card
-    bool redraw = true;    // whatever comes
+    bool redraw = true;    // draw the next frame even if nothing has changed
     bool unseen = false;
-    bool changed = true;  // the last frame was drawn
+    bool changed = true;  // the last frame differed from the one before
     Surface last_surface;
     unsigned last_changes = 0;
     int quads = 0, last_quads = 0, calls = 0, last_calls = 0;
@@ -86,7 +86,7 @@ struct Painter::State {
                          static_cast<float>(clip.h) / scale.y};
     }
 
-    // Masks have bits of their own while they are nested. False: more than the buffer has.
+    // Each of the nested masks takes a bit of the stencil buffer. False: none is left.
     bool BeginMask(float threshold, bool inverted) {
         if (place.masks == kMostMasks) {
             LogFault("More than %d masks within each other: the innermost are left out", kMostMasks);
@@ -106,7 +106,8 @@ struct Painter::State {
         place.stencil = outer;
     }
 
-    // How the picture and program draw here. `uv` becomes the picture's place in its texture.
+    // The look for this picture and program, with the current clips and masks. `uv` becomes the picture's
+    // place in its texture.
     Look LookOf(Picture* picture, Blend blend, ProgramState* state, Rect& uv) {
         Look look;
         look.clip = place.clip;
@@ -125,34 +126,36 @@ struct Painter::State {
             look.texture = picture->GetTexture();
             uv = picture->Uv();
         } else {
-            // Plain colours join what was drawn last, if its texture has a white place.
+            // Plain colours use the last texture if it has a white place, to be drawn in the same call.
             look.texture = list.LastTexture();
             if (!look.texture || look.texture->white.x < 0) look.texture = TexturePages::Get().White();
             uv = {look.texture->white.x, look.texture->white.y, 0, 0};
         }
-        // Not in a render target, whose alpha has to grow with the light.
+        // Light is drawn as colour without alpha, to share a call with other pictures. Not in a render
+        // target, whose alpha has to grow with the light.
         if (blend == kAdd && look.program == &Program::Standard() && !place.surface.buffer) {
             look.blend = {};
-            uv.y -= 2;  // which tells the program
+            uv.y -= 2;  // marks light for the program
         }
         return look;
     }
 
-    // The same part of a picture takes an area of its texture and one of the drawing space. Where several
-    // pixels of the picture fall into one of the surface, they are averaged. Other pictures join those that
-    // were, so that a screen of both takes few draw calls.
+    // Averages the picture's pixels where several fall into one of the surface. `texels` and `units` are the
+    // areas that the same part covers in the texture and in the drawing space. Other pictures use the
+    // averaging program, too, if the last one did: a mix of both then takes few draw calls.
     void Smooth(Look& look, Rect& uv, float texels, float units) const {
-        constexpr float kMost = 1.5f;  // side of what one sample covers well enough
+        constexpr float kMost = 1.5f;  // up to so many pixels a side, one sample is enough
         if (look.program != &Program::Standard()) return;
         const Vec2 scale = PixelsPerUnit();
         const bool is_shrunk = texels > kMost * kMost * scale.x * scale.y * units;
         Look smooth = look;
         smooth.program = &Program::Shrunk();
         if (is_shrunk || list.EndsWith(smooth)) look = smooth;
-        if (is_shrunk) uv.x = -uv.x, uv.w = -uv.w;  // which tells the program
+        if (is_shrunk) uv.x = -uv.x, uv.w = -uv.w;  // tells the program to average
     }
 
-    // Render targets are: what they hold may be captured many frames later.
+    // Whether anybody sees what is drawn. Render targets always count: they may be captured many frames
+    // later.
     bool IsLookedAt() const { return place.surface.buffer || redraw || !unseen; }
 
     void Submit() {
@@ -207,7 +210,7 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
 
     Rect uv;
     Look look = state.LookOf(picture, blend, program, uv);
-    // The first triangle that isn't squeezed to a line speaks for all.
+    // The first triangle that isn't squeezed to a line decides about smoothing all of them.
     for (size_t i = 0; picture && i + 2 < indices.size(); i += 3) {
         const Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
         const float units = std::abs(Cross(b.place - a.place, c.place - a.place));
@@ -232,7 +235,7 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
 void Painter::PushClip(const Rect& box, const Transform& world) {
     State& state = *state_;
     state.outer_clips.push_back(state.place);
-    // A full turn leaves a trace of rounding.
+    // Not exactly 0, since a full turn leaves a trace of rounding.
     const auto none = [](float a, float b) { return std::abs(a) < 1e-4f && std::abs(b) < 1e-4f; };
     if (none(world.b, world.c) || none(world.a, world.d)) {
         const Rect bounds = world.Bounds(box);
@@ -322,7 +325,8 @@ void Painter::BeginTarget(RenderTarget* target) {
     state.outer_targets.emplace_back(state.place, state.outer_clips);
     const Vec2 size{std::max(1.f, target->Size().x), std::max(1.f, target->Size().y)};
     state.Begin({target->Buffer(), {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)}, size});
-    if (context && !target->Buffer()) state.SetClip({});  // of an earlier context: nothing, not the window
+    // A target whose context is gone draws nothing: its buffer 0 would be the window.
+    if (context && !target->Buffer()) state.SetClip({});
 }
 
 void Painter::EndTarget() {
@@ -337,8 +341,7 @@ void Painter::EndTarget() {
 
 Pixels Painter::Capture() {
     Pixels pixels = ReadSurface(0, static_cast<int>(state_->pixels.x), static_cast<int>(state_->pixels.y));
-    for (size_t i = 3; i < pixels.rgba.size(); i += 4)
-        pixels.rgba[i] = 255;  // a window has none to see through
+    for (size_t i = 3; i < pixels.rgba.size(); i += 4) pixels.rgba[i] = 255;  // a window is never transparent
     return pixels;
 }
 

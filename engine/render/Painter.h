@@ -25,10 +25,10 @@ enum class Factor {
     DstColor
 };
 struct Blend {
-    Factor source = Factor::One, target = Factor::OneMinusSrcAlpha;  // colours carry their alpha
+    Factor source = Factor::One, target = Factor::OneMinusSrcAlpha;  // colours are premultiplied
     bool operator==(const Blend&) const = default;
 };
-inline constexpr Blend kAdd{Factor::One, Factor::One};  // light
+inline constexpr Blend kAdd{Factor::One, Factor::One};  // brightens what lies below: for glows
 
 struct Vertex {
     Vec2 place;   // in the space of the transform given beside it
@@ -45,14 +45,14 @@ public:
     // `opacity` is the product of the node and its ancestors, 0..1.
     void Quad(Picture* picture, const Rect& box, const Transform& world, Color color, float opacity,
               Blend blend = {}, ProgramState* program = nullptr);
-    // No picture: plain colour. Indices name triangles.
+    // Without a picture: plain colour. Three indices make a triangle.
     void Triangles(Picture* picture, std::span<const Vertex> vertices, std::span<const uint16_t> indices,
                    const Transform& world, float opacity, Blend blend = {}, ProgramState* program = nullptr);
 
-    // What is drawn until Pop shows only inside the box (upright ones cost least).
+    // All that is drawn until PopClip() shows only inside the box. Upright boxes cost least.
     void PushClip(const Rect& box, const Transform& world);
     void PopClip();
-    // Draws the mask, then what follows only where the mask's alpha passes the threshold.
+    // All that is drawn until PopStencil() shows only where the mask's alpha passes the threshold.
     void PushStencil(Node* mask, const Transform& parent, float threshold, bool inverted);
     void PopStencil();
 
@@ -65,9 +65,9 @@ public:
 
     // False: the last frame was the same as the one before. It wasn't drawn, and needs no swap of buffers.
     bool Changed() const;
-    void Redraw();  // the next frame, even if nothing changes: the surface was lost, or will be captured
+    void Redraw();  // draws the next frame even if nothing changes: the surface was lost, or will be captured
 
-    // Nobody looks: frames reach the card only when Redraw asks for one. Everything else goes on as ever.
+    // True: nobody looks, so frames reach the card only when Redraw() asks for one. All else goes on as ever.
     void SetUnseen(bool unseen);
 
     // The surface after the last frame, before the buffers are swapped.
@@ -80,7 +80,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// The window's drawing context is current from here on. Called by the runner.
+// The runner calls it when the window's drawing context has become current.
 bool StartGraphics();
 void StopGraphics();
 bool HasGraphics();

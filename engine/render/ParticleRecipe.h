@@ -15,8 +15,8 @@ struct ParticleRecipe {
     };
 
     std::string picture;
-    Blend blend;          // the key is "add": light instead of colour
-    float count = 20;     // that fly at most
+    Blend blend;          // the key is "add": brightens what lies below
+    float count = 20;     // the most particles at a time
     float duration = -1;  // seconds of emission; below 0: endless
     bool free = true;     // particles stay where they were born when the fountain moves
     Vec2 area;            // born up to this far from the middle
@@ -29,7 +29,7 @@ struct ParticleRecipe {
     Vec4 color{255, 255, 255, 255}, end_color{255, 255, 255, 0};
 
     Color ColorAt(float t) const;  // 0 at birth, 1 at the end
-    // Shared by all fountains of a file. A fault is logged; what the file says well holds.
+    // Shared by all fountains of a file. A faulty value is logged, and replaced by its default.
     static std::shared_ptr<const ParticleRecipe> Load(const std::string& file);
     // -1 to 1, from a generator of its own: looks must not change the game's chances.
     static float Chance();

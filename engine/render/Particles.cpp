@@ -13,7 +13,7 @@ struct Particles::State {
     std::shared_ptr<const ParticleRecipe> recipe;
     Ref<Picture> picture;
     std::vector<Particle> alive;
-    float time = 0, due = 0;  // seconds of emission, and particles owed since the last one
+    float time = 0, due = 0;  // seconds since emission began; particles due, but not yet born
     bool emitting = true, free = true, removes_itself = false;
 };
 
@@ -59,14 +59,14 @@ void Particles::Tick(float dt) {
     std::erase_if(state.alive, [](const auto& particle) { return particle.age >= particle.life; });
 
     if (state.emitting) {
-        // Endless fountains keep their count alive; short ones give it all away in time.
+        // Endless fountains keep `count` particles alive; short ones emit as many before they end.
         const float secs =
             recipe.duration < 0 ? recipe.life.base : std::min(recipe.duration, recipe.life.base);
         state.due = secs > 0 ? state.due + recipe.count * dt / secs : recipe.count;
         state.time += dt;
         if (recipe.duration >= 0 && state.time >= recipe.duration) state.emitting = false;
-        state.due =
-            std::min<float>(state.due, recipe.count);  // a tiny life would owe more than can be counted
+        // With a tiny life, more would be due than can be counted.
+        state.due = std::min<float>(state.due, recipe.count);
         for (; state.due >= 1; state.due--)
             if (state.alive.size() < static_cast<size_t>(recipe.count)) Emit();
     }

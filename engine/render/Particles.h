@@ -17,7 +17,7 @@ public:
     const std::string& File() const { return file_; }
     void SetFile(const std::string& file);
     void Restart();       // also after a stop, and on a node that was hidden
-    void StopEmission();  // what flies goes on
+    void StopEmission();  // particles that are born already fly on
     bool Emitting() const;
     int Alive() const;
     // Free particles stay where they were born when the node moves; relative ones move with it.

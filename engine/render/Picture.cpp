@@ -9,8 +9,8 @@
 
 namespace {
 
-// Rows with `border` more pixels on each side in the colours of the picture's edge, colours carrying their
-// alpha.
+// The pixels as a texture takes them: premultiplied, with `border` more on each side in the colours of the
+// edge.
 std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     const int width = pixels.width + 2 * border, height = pixels.height + 2 * border;
     std::vector<uint8_t> out;
@@ -26,7 +26,7 @@ std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     return out;
 }
 
-// The place in a texture without a rim of this width, in units like the whole.
+// `uv` without a rim of this width. `rim` and `whole`, the size with the rim, are in units.
 Rect Within(const Rect& uv, float rim, Vec2 whole) {
     const Vec2 share{rim / whole.x, rim / whole.y};
     return {uv.x + uv.w * share.x, uv.y + uv.h * share.y, uv.w * (1 - 2 * share.x), uv.h * (1 - 2 * share.y)};
@@ -98,7 +98,7 @@ void Picture::StandAlone() {
     Refresh();
     if (!texture_ || !texture_->Id()) return;
     const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
-    const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // what reaches beyond the box comes along
+    const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // the shadow around the box is copied, too
     const Vec2 grown{1 + 2 * share.x, 1 + 2 * share.y};
     const int width = std::max(1, static_cast<int>(std::lround(uv_.w * grown.x * w)));
     const int height = std::max(1, static_cast<int>(std::lround(uv_.h * grown.y * h)));
@@ -109,7 +109,7 @@ void Picture::StandAlone() {
     glGenFramebuffers(1, &buffer);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->Id(), 0);
-    auto own = Make<Texture>(width, height, nullptr);  // bound from here on
+    auto own = Make<Texture>(width, height, nullptr);  // also binds it, for the copy below
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, static_cast<int>(std::lround((uv_.x - uv_.w * share.x) * w)),
                         static_cast<int>(std::lround((uv_.y - uv_.h * share.y) * h)), width, height);
     glDeleteFramebuffers(1, &buffer);

@@ -16,7 +16,7 @@
 
 class Texture;
 
-// Decoded pixels, RGBA, rows from the top. Premultiplied says whether colours carry their alpha already.
+// Decoded pixels, RGBA, rows from the top. `premultiplied`: colours are multiplied by their alpha already.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint8_t> rgba;
@@ -48,8 +48,8 @@ public:
 
     const std::string& Name() const { return name_; }
     Vec2 Size() const { return size_; }  // in units
-    // Parts of the kit reach beyond their box, by a shadow, and know how they stretch. Size and Uv are those
-    // of the box.
+    // Pictures of the kit may have a shadow that reaches beyond their box by Pad(), and borders that don't
+    // stretch. Size() and Uv() are those of the box.
     float Pad() const { return pad_; }
     const Slice& OwnSlice() const { return slice_; }
     Texture* GetTexture() const { return texture_.get(); }
@@ -58,7 +58,7 @@ public:
     void StandAlone();
     // The part of a picture, in units from its lower left corner.
     Ref<Picture> Part(const Rect& part);
-    // Makes its texture anew after Outdate. Whatever is drawn is refreshed before.
+    // Makes its texture anew after Outdate(). The painter calls it for each picture that it draws.
     void Refresh() {
         if (made_ != newest_) MakeAgain();
     }
@@ -67,7 +67,7 @@ public:
 private:
     friend class Pictures;
     friend class RenderTarget;
-    void SetFrame(float pad, const Slice& slice);  // both seen from the edge of the whole picture
+    void SetFrame(float pad, const Slice& slice);  // both measured from the edge of the whole picture
     void Fill(const Pixels& pixels);
     void TakePart();
     void MakeAgain();
@@ -77,13 +77,13 @@ private:
     float pad_ = 0;
     Slice slice_;
     Ref<Texture> texture_;
-    Ref<Object> room_;  // in a shared texture; free again when the last picture there goes
+    Ref<Object> room_;  // its place in a shared texture, free again when no picture uses it
     Rect uv_{0, 0, 1, 1};
 
     inline static unsigned newest_ = 0;
     unsigned made_ = newest_;
     MakePixels again_;
-    Ref<Picture> whole_;  // of a part
+    Ref<Picture> whole_;  // what this picture is a part of, or null
     Rect part_;
 };
 
@@ -94,19 +94,19 @@ public:
     Pictures();
     ~Pictures();
 
-    // By file. A missing or broken one gives a log line and none; in developer mode a visible placeholder.
+    // A missing or broken file is logged, and gives null, or in developer mode a visible placeholder.
     Ref<Picture> Load(const std::string& file);
     // Pixels of the surface for a unit. Above 1.2, pictures come from drawings of twice the size where there
     // are such: "board@2x.png" beside "board.png".
     void SetDensity(float density);
     // A sheet is a JSON list of regions (name, x, y, w, h in pixels from the top left) beside its picture.
-    // They are then found by name alone, by Load as well.
+    // The regions are then found by name alone, by Load as well.
     bool LoadSheet(const std::string& file);
     void DropSheet(const std::string& file);
-    // Loaded already, by file or sheet name; none otherwise.
+    // By file, or by name in a sheet. Null if it isn't loaded yet.
     Ref<Picture> Find(const std::string& name) const;
     void Add(const std::string& name, Ref<Picture> picture);
-    Ref<Picture> Missing();  // stands in for what can't be loaded: visible in developer mode, else none
+    Ref<Picture> Missing();  // stands in for what can't be loaded: visible in developer mode, else null
 
     void Drop(const std::string& file);
     void DropUnused();  // cheap when nothing became unused

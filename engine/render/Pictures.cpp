@@ -54,16 +54,16 @@ const Frames& FramesBeside(const std::string& picture) {
 
 struct Pictures::State {
     std::unordered_map<std::string, Ref<Picture>> files;  // by full path, so that a change of language shows
-    std::unordered_map<std::string, Ref<Picture>> names;  // of sheets and Add
-    // Where names led to, so that setting a picture again in every frame asks no disk.
+    std::unordered_map<std::string, Ref<Picture>> names;  // from LoadSheet() and Add()
+    // The paths that names led to, so that setting a picture in every frame doesn't search the disk.
     std::unordered_map<std::string, std::string> paths;
-    unsigned paths_of = 0;  // the state of the files at that time
+    unsigned paths_of = 0;  // Files::Changes() when `paths` was filled
     std::map<std::string, std::vector<std::string>> sheets;
     std::set<std::string> broken;  // full paths that needn't be tried again
     Ref<Picture> placeholder;
     bool dense = false;
 
-    // The drawing of twice the size, if that is wanted and there.
+    // The file with the drawing of twice the size; empty if the screen doesn't need it or there is none.
     std::string Twice(const std::string& path) const {
         const std::string twice = path.substr(0, path.rfind('.')) + "@2x.png";
         return dense && Files::Get().FileExists(twice) ? twice : "";
@@ -79,7 +79,7 @@ struct Pictures::State {
         return DecodePicture(files.Read(path));
     }
 
-    // A picture that has its size now, and its pixels when it is first drawn. None: it is to be read at once.
+    // A picture that has its size now, and its pixels when it is first drawn. Null: it must be read at once.
     Ref<Picture> Begin(const std::string& path, const std::string& name) const {
         const std::string twice = Twice(path);
         const float density = twice.empty() ? 1 : 2;
@@ -192,7 +192,7 @@ void Pictures::Drop(const std::string& file) {
 }
 
 void Pictures::DropUnused() {
-    // The cache's own Ref is the last one. Pictures of sheets stay until their sheet goes.
+    // With one keeper, only the cache holds the picture. Pictures of sheets stay until DropSheet().
     std::erase_if(state_->files, [](const auto& entry) { return entry.second->Keepers() == 1; });
 }
 

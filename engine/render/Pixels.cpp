@@ -10,8 +10,7 @@
 
 namespace {
 
-// Twice the side of our largest picture. Those from outside may be anything, and take the memory that they
-// ask for.
+// Twice the side of our largest picture. Pictures from outside could otherwise ask for any amount of memory.
 constexpr unsigned kMaxSide = 4096;
 
 Pixels DecodePng(std::string_view bytes) {
@@ -48,7 +47,7 @@ Pixels DecodeJpeg(std::string_view bytes) {
     JpegErrors errors{};
     jpeg.err = jpeg_std_error(&errors.base);
     errors.base.error_exit = LeaveJpeg;
-    // A file that ends early decodes to grey rows, with no more than this warning.
+    // For a file that ends early there is only this warning, and its missing rows turn grey.
     errors.base.emit_message = [](j_common_ptr jpeg, int) {
         if (jpeg->err->msg_code == JWRN_JPEG_EOF) LeaveJpeg(jpeg);
     };

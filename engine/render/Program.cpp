@@ -6,7 +6,7 @@
 
 namespace {
 
-// By both files, or both sources. Never emptied: states hold plain pointers.
+// All programs, by their two files or two sources. Never emptied, since states hold plain pointers to them.
 auto& Programs() {
     static auto* programs = new std::map<std::pair<std::string, std::string>, std::unique_ptr<Program>>;
     return *programs;

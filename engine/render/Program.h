@@ -1,7 +1,7 @@
 // Shader programs, and the uniforms with which one node draws.
 //
-// Compiled code is cached; every state is new. Nodes compare states by identity: who runs a clock for a
-// state stops when the node has another one.
+// Compiled code is cached; every state is new. Code that changes a state's uniforms over time compares the
+// state with Node::Program(), and stops once they differ.
 #pragma once
 
 #include <map>
@@ -21,8 +21,8 @@ public:
     // From files in the resource root. A missing or faulty one is logged with the compiler's words, and
     // the standard program draws instead.
     static Ref<ProgramState> FromFiles(const std::string& vertex_file, const std::string& fragment_file);
-    // An empty vertex text is the standard one. Both begin after heads that declare what the painter sends:
-    // a fragment text uses v_uv, v_tint, u_texture and what else shaders/head.glsl offers.
+    // An empty vertex text stands for the standard one. Before both texts come heads that declare what the
+    // painter sends: a fragment text can use v_uv, v_tint, u_texture and what else shaders/head.glsl offers.
     static Ref<ProgramState> FromSource(const std::string& vertex, const std::string& fragment);
 
     void Set(const std::string& uniform, Uniform value) { uniforms_[uniform] = std::move(value); }

@@ -23,8 +23,8 @@ void Corner() {
 #line 1
 )";
 const char kCorner[] = "void main() { Corner(); }";
-// Light is colour without alpha, and so draws in one call with what covers. Its corners have their second
-// coordinate lowered by 2.
+// Light is drawn as colour without alpha, and so shares a call with other pictures. Its corners are marked:
+// their second texture coordinate is lowered by 2.
 const char kCornerOrLight[] = R"(
 void main() {
     Corner();
@@ -46,8 +46,8 @@ varying vec4 v_tint;
 uniform sampler2D u_texture;
 )";
 const char kPlain[] = "void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_tint; }";
-// One sample would skip pixels of the picture, which then glitter when it moves: four share the area. Those
-// to which it applies have negative coordinates.
+// For pictures drawn smaller than they are: one sample would skip pixels, which then glitter when the picture
+// moves, so four are averaged. These pictures are marked by a negative first coordinate.
 const char kShrunkExtension[] = "#extension GL_OES_standard_derivatives : enable\n";
 const char kShrunk[] = R"(
 void main() {

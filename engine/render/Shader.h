@@ -12,17 +12,18 @@ public:
     static Program& Shrunk();  // the standard one for pictures drawn smaller than they are
     static Program& Mask();    // leaves out pixels whose alpha does not pass the threshold
 
-    // `name` is for the log. The vertex source may call Corner(), the standard one; empty, it does just that.
+    // `name` is for the log. The vertex source may call Corner(), which does the standard work; an empty one
+    // does only that.
     Program(std::string name, const std::string& vertex, std::string fragment, bool looks_around = false);
 
     // Whether it reads more of a picture than the pixel it draws: then uv must run from 0 to 1 over the
     // picture, which needs a texture of its own.
     bool LooksAround() const { return looks_around_; }
-    // Makes it current, compiled if necessary. False: faulty, as the log tells once.
+    // Makes it current, compiled if necessary. False: it has a fault, which is logged once.
     bool Use();
     void SetView(Vec4 view);  // from design to surface: scale x and y, offset x and y
     void SetThreshold(float alpha);
-    // What the state doesn't name is 0, whatever was drawn before. No state: all of it.
+    // Uniforms that the state doesn't name become 0, whatever was drawn before; without a state all of them.
     void SetUniforms(const ProgramState* state);
     void Delete();
 
@@ -36,7 +37,7 @@ private:
     std::string name_, vertex_, fragment_;
     bool looks_around_, faulty_ = false;
     unsigned id_ = 0, context_ = 0;
-    std::unordered_map<std::string, Place> uniforms_;  // apart from the painter's own
+    std::unordered_map<std::string, Place> uniforms_;  // without those that the painter sets
     int view_place_ = -1, threshold_place_ = -1;
     Vec4 view_;
 };

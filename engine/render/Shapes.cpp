@@ -7,7 +7,7 @@ bool Inside(Vec2 p, Vec2 a, Vec2 b, Vec2 c) {
     return Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0;
 }
 
-// Cuts off one ear after the other. For any outline that doesn't cross itself.
+// Ear clipping: works for any outline that doesn't cross itself.
 std::vector<uint16_t> Triangulate(const std::vector<Vec2>& corners) {
     std::vector<uint16_t> left(corners.size()), triangles;
     float area = 0;
@@ -24,7 +24,7 @@ std::vector<uint16_t> Triangulate(const std::vector<Vec2>& corners) {
                               return other != ear[0] && other != ear[1] && other != ear[2] &&
                                      Inside(corners[other], a, b, c);
                           });
-        if (cuts || ++missed > n) {  // a crossing outline has no ear left: any corner goes
+        if (cuts || ++missed > n) {  // no ear left, since the outline crosses itself: cuts off any corner
             triangles.insert(triangles.end(), std::begin(ear), std::end(ear));
             left.erase(left.begin() + static_cast<long>(i % n));
             missed = 0;

@@ -32,9 +32,9 @@ void Sprite::CopyFrom(const Node& from) {
 
 namespace {
 
-// Where a picture's lines lie along one axis: outer edge, borders, outer edge.
+// The four lines that cut a picture along one axis: outer edge, both borders, outer edge.
 struct Lines {
-    std::array<float, 4> place, share;  // in the box, and of the picture
+    std::array<float, 4> place, share;  // in the box; as a share of the picture
 
     // `fit` shrinks borders that the box has no room for.
     Lines(float length, float picture, float low, float high, float pad, float fit) {
@@ -63,7 +63,7 @@ void DrawPicture(Painter& painter, Picture* picture, const Rect& box, const Slic
     const float pad = picture->Pad();
     const Vec2 size = box.Size(), whole = picture->Size();
     if (pad == 0 && (slice.Empty() || size == whole)) {
-        // A side below 0 mirrors.
+        // A negative width or height mirrors the picture.
         const Rect drawn{look.flip_x ? box.Right() : box.x, look.flip_y ? box.Top() : box.y,
                          look.flip_x ? -size.x : size.x, look.flip_y ? -size.y : size.y};
         painter.Quad(picture, drawn, world, look.color, look.opacity, look.blend, look.program);

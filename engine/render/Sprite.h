@@ -14,11 +14,11 @@ public:
     explicit Sprite(Ref<Picture> picture);
 
     Picture* GetPicture() const { return picture_.get(); }
-    // Takes the picture's size, unless the size was set and is kept.
+    // The node takes the picture's size, unless `keep_size`.
     virtual void SetPicture(Ref<Picture> picture, bool keep_size = false);
     bool SetFile(const std::string& file, bool keep_size = false);
 
-    // Empty: as the picture itself says.
+    // Borders that don't stretch. An empty slice stands for the picture's own.
     using Slice = ::Slice;
     void SetSlice(Slice slice) { slice_ = slice; }
     const Slice& GetSlice() const { return slice_.Empty() && picture_ ? picture_->OwnSlice() : slice_; }
@@ -42,7 +42,7 @@ private:
 };
 
 // Draws a picture into a box: its borders keep their size, and its shadow lies around the box. An empty slice
-// is that of the picture itself.
+// stands for the picture's own.
 struct PictureLook {
     Color color;
     float opacity = 1;

@@ -8,8 +8,8 @@
 
 class Texture : public Object {
 public:
-    // Rows from the top, colours carry their alpha. None: the content is undefined until it is written.
-    // Not fine: 4 bits a channel, for render targets.
+    // `rgba`: rows from the top, premultiplied; null leaves the content undefined until it is written.
+    // `fine`: 8 bits a channel, else 4, for render targets.
     Texture(int width, int height, const uint8_t* rgba, bool fine = true);
     ~Texture() override;
 
@@ -32,6 +32,6 @@ private:
     bool fine_;
 };
 
-// The context's number, to tell what died with an earlier one. 0: none.
+// The number of the current drawing context; what belongs to another one is gone. 0: there is none.
 unsigned GraphicsContext();
 int LargestTexture();

@@ -3,7 +3,7 @@
 #include "engine/render/Painter.h"
 
 namespace {
-// The first corner of each page is white.
+// The corner of each page where x and y are 0 is white.
 constexpr int kWhiteSide = 4;
 // Shelves have heights in these steps, so that pictures of about one height share them.
 constexpr int kStep = 16;
@@ -34,7 +34,7 @@ bool TexturePages::Shelf::Empty() const {
 
 bool TexturePages::Place(Page& page, Room& room) {
     const int height = (room.height + kStep - 1) / kStep * kStep;
-    // Best a shelf of about this height, else a part of an empty one, else a place on a much higher one.
+    // Prefers a shelf of about this height, then a part of an empty one, then a place on a much higher one.
     auto worth = [&](const Shelf& shelf) {
         if (shelf.height < room.height) return 0;
         if (std::ranges::none_of(shelf.free, [&](const Span& s) { return s.width >= room.width; })) return 0;

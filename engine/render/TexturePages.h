@@ -1,7 +1,7 @@
-// Textures that many small pictures share, so that what uses them draws in one call.
+// Textures that many small pictures share, so that one call can draw them all.
 //
 // A page is cut into shelves, a shelf into rooms. Rooms come and go (texts change all the time), and their
-// space is used again. A page goes with its last room; one stays.
+// space is used again. A page is deleted with its last room, unless it is the only one.
 #pragma once
 
 #include <memory>
@@ -13,8 +13,7 @@ class TexturePages {
 public:
     static TexturePages& Get();
 
-    static constexpr int kSide =
-        4096;  // all small pictures of a kitchen fit on one, beside those of the menus
+    static constexpr int kSide = 4096;    // one page holds all small pictures of a kitchen and the menus
     static constexpr int kLargest = 512;  // a picture with a longer side gets a texture of its own
     static constexpr int kBorder = 1;     // around each picture, in its edge's colours
 
@@ -31,7 +30,7 @@ public:
     };
     Ref<Room> Take(int width, int height);
 
-    Texture* White();  // any page, for plain colours
+    Texture* White();  // a page with a white place, for plain colours
     void Forget();     // the drawing context has gone, and all pages with it
 
 private:
@@ -40,12 +39,12 @@ private:
     };
     struct Shelf {
         int y, height, width;
-        std::vector<Span> free;  // by x
+        std::vector<Span> free;  // sorted by x
         bool Empty() const;
     };
     struct Page {
         Ref<Texture> texture;
-        std::vector<Shelf> shelves;  // by y
+        std::vector<Shelf> shelves;  // sorted by y
         int rooms = 0;
     };
     bool Place(Page& page, Room& room);

@@ -1,4 +1,4 @@
-// What the game core tells the engine to run: one object, made by the library's entry point.
+// What the engine runs. The game core's library makes one in CreateApp().
 #pragma once
 
 class App {
@@ -10,7 +10,7 @@ public:
     virtual void EnterForeground() = 0;
     virtual void ResignActive() {}  // another window has the player's attention, frames go on
     virtual void BecomeActive() {}
-    virtual void SizeChanged(int width, int height) = 0;  // pixels of the surface, already told to the stage
+    virtual void SizeChanged(int width, int height) = 0;  // pixels of the surface; the stage has them already
     virtual void Close() = 0;  // the player closes the window, or the run's time is up: the last call
 };
 

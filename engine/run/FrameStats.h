@@ -6,5 +6,5 @@ class Painter;
 class FrameStats {
 public:
     static void SetShown(bool shown);
-    static void Draw(Painter& painter, double time);  // by the stage, over everything; `time` in seconds
+    static void Draw(Painter& painter, double time);  // called by the stage after all else; `time` in seconds
 };

@@ -62,8 +62,8 @@ bool Runner::Start() {
 }
 
 bool Runner::OpenWindow() {
-    const KeptMemory kept;  // by the graphics driver
-    // Left to itself SDL would take the unseen one, too, where there is no display.
+    const KeptMemory kept;  // the graphics driver's memory is no leak
+    // Left to itself, SDL would use "offscreen" also for a player without a display.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, options_.headless ? "offscreen" : "x11,wayland,KMSDRM");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
     screen_ = std::make_unique<Screen>();
@@ -141,7 +141,8 @@ bool Runner::Frame() {
     return !stage.Quitting();
 }
 
-// The screen paces the frames. Where it shows more than 60 a second, or doesn't wait at all, we do.
+// The screen paces the frames. If it shows more than 60 a second, or doesn't wait at all, the game waits
+// here.
 void Runner::WaitForFrame() {
     if (options_.headless) return;
     const double left = Stage::kInterval - (SDL_GetTicks64() / 1000.0 - last_frame_);

@@ -12,7 +12,7 @@ class App;
 class Runner {
 public:
     struct Options {
-        std::string title, icon;  // the icon is a picture of the game's content
+        std::string title, icon;  // `icon` is the path of a picture in the game's content
         int width = 1580, height = 720;
         bool headless = false;
         bool draws = true;  // false, headless only: no drawing context either, for tests
@@ -32,7 +32,7 @@ public:
     void EnterBackground();
     void EnterForeground();
     void Resize(int width, int height);
-    // Draws one more frame and writes it as PNG, whatever the path; false when that failed.
+    // Draws one more frame and writes it to `path`, always as PNG; false when that failed.
     bool Shot(const std::string& path);
 
 private:
@@ -41,7 +41,7 @@ private:
     void ApplySize();
     void WaitForFrame();
 
-    struct Screen;  // SDL's side; none without a drawing context
+    struct Screen;  // SDL's window and input; null without a drawing context
     App& app_;
     Options options_;
     std::unique_ptr<Screen> screen_;

@@ -30,7 +30,7 @@ class ScriptLines {
 public:
     static ScriptLines& Get();
 
-    // Takes the place of a line of the same name. True, for the initialiser of a static.
+    // Takes the place of a line of the same name. Always true, so that it can initialise a static.
     bool Add(ScriptLine line);
     const ScriptLine* Find(const std::string& name) const;
 

@@ -40,12 +40,12 @@ const std::vector<Session::Command>& Session::Commands() {
 std::string Session::Run(const std::string& line) {
     const Words words = ScriptLine::Split(line);
     if (words.empty()) return {};
-    // A name of two words goes first: it may begin like another line.
+    // Names of two words are tried first: the first word alone may name another line.
     const ScriptLine* added = words.size() > 1 ? ScriptLines::Get().Find(words[0] + " " + words[1]) : nullptr;
     const size_t named = added ? 2 : 1;
     if (!added) added = ScriptLines::Get().Find(words[0]);
     if (added) {
-        const ScriptLine line = *added;  // it may be added anew while it runs
+        const ScriptLine line = *added;  // a copy, since the line may be replaced while it runs
         const Words rest(words.begin() + named, words.end());
         if (rest.size() < line.min_words || rest.size() > line.max_words) return "write it as " + line.usage;
         return ended_ ? "the game has ended" : line.run(*this, rest);

@@ -25,7 +25,7 @@ public:
     std::string Run(const std::string& line);  // what went wrong; empty when all went well
     bool Pass(double secs);                    // at least one frame; false once the game has ended
     bool Until(double secs, const std::function<bool()>& is_true);
-    // Where a finger reaches the thing, as soon as it can.
+    // Waits until a finger can reach the thing, and returns where; empty, with a `fault`, if it never can.
     std::optional<Vec2> Reach(const std::string& what, std::string& fault);
     bool Stroke(Vec2 from, Vec2 to, double secs);
     Runner& runner() const { return runner_; }

@@ -18,13 +18,15 @@
 
 namespace {
 
-constexpr int kFinger = 1000;  // no window gives this id
-// Headless frames run far ahead of threads and disks, and other work slows these.
+constexpr int kFinger = 1000;  // real fingers and the mouse have other ids
+// Waiting may go on until so many real seconds have passed: headless frames run far ahead of threads and
+// disks.
 constexpr double kRealSecs = 60;
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 
-// A touch on a plain picture or text belongs to what holds it; a button takes its own touches or none.
+// Whether a touch that lands on `hit` counts for `wanted`. Plain pictures and texts count as touched when
+// what holds them is; a button must be hit itself.
 bool Reaches(const Node* hit, const Node* wanted) {
     auto* widget = dynamic_cast<const Widget*>(wanted);
     return hit && (IsUnder(hit, wanted) || (!(widget && widget->TouchOn()) && IsUnder(wanted, hit)));

@@ -42,7 +42,7 @@ std::string OwnText(const Node* node) {
 void FindPath(Node* under, std::string_view path, std::vector<Node*>& found) {
     const size_t slash = path.find('/');
     std::string_view name = path.substr(0, slash);
-    int number = 0, seen = 0;  // 0: all of the name
+    int number = 0, seen = 0;  // number 0: all nodes of that name
     if (const size_t open = name.find('['); open != name.npos) {
         number = std::atoi(std::string(name.substr(open + 1)).c_str());
         name = name.substr(0, open);
@@ -103,7 +103,7 @@ std::vector<Node*> FindVisible(std::string_view what) {
 
 std::string TextOf(const Node* node) {
     std::string all;
-    // Walk reads only; its visitors may change what they get.
+    // Walk changes nothing itself, and this visitor only reads.
     Walk(const_cast<Node*>(node), [&](Node* below, int) {
         const std::string own = OwnText(below);
         if (!own.empty()) all += (all.empty() ? "" : " ") + own;

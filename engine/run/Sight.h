@@ -9,10 +9,10 @@
 
 class Node;
 
-// The part of the node's box that is in view, in the design's space; without area when none is.
+// The part of the node's box that is in view, in the design's space; empty if nothing of it is.
 Rect VisibleBox(const Node* node);
 
-// All visible things, in drawing order, for
+// All visible things that `what` names, in drawing order:
 //   Button_ok           a name
 //   Panel_gift/Button   a name below another, at any depth
 //   Item[2]/Button      below the second visible one of that name

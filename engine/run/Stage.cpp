@@ -25,7 +25,7 @@ void Stage::Show(Ref<Scene> scene, float fade) {
 }
 
 void Stage::ChangeScene() {
-    // The old scene leaves only now, whatever else has let go of it.
+    // Ends the old scene, which `leaving_` has kept alive until now.
     const auto leave = [this] {
         fade_left_ = 0;
         if (const Ref<Scene> old = std::exchange(leaving_, nullptr)) {
@@ -34,7 +34,7 @@ void Stage::ChangeScene() {
         }
     };
     if (leaving_ && fade_left_ <= 0) leave();
-    if (next_ == scene_) next_ = nullptr;  // it is there already
+    if (next_ == scene_) next_ = nullptr;  // it is on the screen already
     if (!next_) return;
     leave();
     leaving_ = std::exchange(scene_, std::exchange(next_, nullptr));
@@ -53,7 +53,7 @@ void Stage::Frame(float dt) {
     ActionRunner::Get().Tick(last_dt_);
     Audio::Get().Tick(last_dt_);  // here and not in the runner: tests step the stage alone
     RunMainThreadQueue();
-    // Sums of frame times miss a round duration by rounding only.
+    // The tolerance is for the rounding of summed frame times.
     if (fade_left_ > 0 && (fade_left_ -= last_dt_) < 1e-5f) fade_left_ = 0;
     ChangeScene();
     if (drawing_) Draw();
@@ -64,7 +64,7 @@ void Stage::Frame(float dt) {
 void Stage::Draw() {
     Painter& painter = Painter::Get();
     painter.BeginFrame(surface_, design_, view_offset_, view_scale_);
-    // Out of the old scene and into the new one, through a plain colour.
+    // Fades the old scene into a plain colour, then the new one out of it.
     const float share = Fading() ? 1 - fade_left_ / fade_ : 1;
     const Ref<Scene> shown = share < 0.5f ? leaving_ : scene_;
     if (shown) shown->Visit(painter, {}, 1);

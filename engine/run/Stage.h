@@ -17,7 +17,7 @@ public:
     static Stage& Get();
 
     // --- Scenes
-    // The old scene's exit comes at the end of the fade, and both run their actions meanwhile; touches rest.
+    // During the fade both scenes run their actions, and touches do nothing. Then the old scene exits.
     void Show(Ref<Scene> scene, float fade = 0);
     Scene* Current() const { return scene_; }
     bool Fading() const { return fade_left_ > 0; }
@@ -46,10 +46,10 @@ public:
     Vec2 VisibleSize() const { return design_; }  // show-all: the whole design is visible
     Vec2 VisibleOrigin() const { return {}; }
     float ViewScale() const { return view_scale_; }   // pixels for each unit
-    Vec2 ViewOffset() const { return view_offset_; }  // pixels at the left and below, when the shape differs
+    Vec2 ViewOffset() const { return view_offset_; }  // pixels of the black borders at the left and below
     Vec2 FromPixels(Vec2 top_left_pixels) const;
 
-    // Back to a stage that has shown nothing. For tests.
+    // Back to a stage that has shown nothing, at the program's end and in tests.
     void Reset();
 
 private:

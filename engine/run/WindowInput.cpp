@@ -112,7 +112,7 @@ void WindowInput::GoBack() {
         Keys::Get().Release(Key::Back);
 }
 
-// A desktop's list scrolls with the wheel, as long as the player may scroll it.
+// The mouse wheel scrolls the list under the pointer, if the player may scroll it.
 void WindowInput::Wheel(float x, float y) {
     constexpr float kStep = 60;
     int mouse_x = 0, mouse_y = 0;

@@ -1,4 +1,4 @@
-// What the player does with mouse, fingers and keyboard, told to the game.
+// Passes on to the game what the player does with mouse, fingers and keyboard.
 #pragma once
 
 #include "engine/base/Events.h"

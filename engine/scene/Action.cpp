@@ -3,7 +3,7 @@
 Ref<Action> Action::Reverse() const { return {}; }
 
 bool Action::Step(float dt) {
-    // Sums of frame times miss round durations by rounding only; no step is a frame late for that.
+    // Allows for the rounding of summed frame times, so that no action ends a frame late.
     constexpr double kTolerance = 1e-6;
     elapsed_ += dt;
     if (elapsed_ + kTolerance < secs_) {

@@ -1,10 +1,10 @@
-// What changes a node over time. `node->Run(Sequence({Wait(1), FadeTo(0, 0.3f), RemoveSelf()}))`.
+// Changes a node over time: `node->Run(Sequence({Wait(1), FadeTo(0, 0.3f), RemoveSelf()}))`.
 //
 // - Start values are read when a step starts. Update(1) is always the last update of a step.
 // - A sequence has one clock: time left over flows on into the next step, several short steps may end in
 //   one frame, in order.
-// - Moves add to what else moves the node: two at once stack. The same holds for a rotation and a scale
-//   by, not for a scale or fade to.
+// - Moves add to what else moves the node: two at once stack. The same holds for RotateBy and ScaleBy, not
+//   for ScaleTo and FadeTo.
 // - A new action gets its first update in the action phase of the frame, never inside Run.
 // - Stopping drops an action where it is: no callbacks, no end values, no Stop hook.
 // - Actions advance only while their node is in the running scene. Hidden nodes animate.
@@ -30,12 +30,12 @@ public:
     int Tag() const { return tag_; }
     void SetTag(int tag) { tag_ = tag; }
 
-    // The step begins on this node, just before its first update.
+    // Called when the action begins on this node, just before its first update.
     virtual void Start(Node* target) { target_ = target; }
-    virtual void Update(float t) = 0;  // 0..1 of the duration, eased by what surrounds it
+    virtual void Update(float t) = 0;  // 0..1 of the duration, changed by an Eased() around it
     virtual void Stop() {}             // after the last Update, and only after a natural end
     virtual Ref<Action> Clone() const = 0;
-    virtual Ref<Action> Reverse() const;  // none where there is no way back
+    virtual Ref<Action> Reverse() const;  // null if there is no way back
     // Moves the action's own clock on. True: it has ended. Only what has steps inside, or runs without an
     // end of its own (a layout's timeline), overrides it.
     virtual bool Step(float dt);
@@ -43,8 +43,8 @@ public:
 protected:
     Node* Target() const { return target_; }
     void SetDuration(float secs) { secs_ = secs > 0 ? secs : 0; }
-    void SetLeftOver(float secs) { left_over_ = secs; }  // for overrides of Step that end
-    // Nothing that its updates call can remove the target: the runner saves itself the trouble of keeping it.
+    void SetLeftOver(float secs) { left_over_ = secs; }  // overrides of Step() call it at their end
+    // `harmless`: no update can remove the target, so the runner needn't keep it alive.
     void SetHarmless(bool harmless) { harmless_ = harmless; }
 
 private:

@@ -4,12 +4,12 @@
 #include "engine/scene/Node.h"
 
 ActionRunner& ActionRunner::Get() {
-    static auto* runner = new ActionRunner;  // nodes that are statics stop their actions at exit
+    static auto* runner = new ActionRunner;  // never destroyed: static nodes still stop their actions at exit
     return *runner;
 }
 
 void ActionRunner::Add(Node* node, Ref<Action> action) {
-    Stop(action);  // run again, it starts anew
+    Stop(action);  // an action that is running already starts anew
     action->started_ = false;
     action->target_ = node;
     action->slot_ = static_cast<int>(entries_.size());
@@ -43,7 +43,7 @@ void ActionRunner::Stop(Action* action) {
 }
 
 void ActionRunner::StopAll(Node* node) {
-    // What the actions hold dies last: it may stop or start others.
+    // The actions are destroyed last: what they hold may then stop or start others.
     Actions gone;
     while (node->actions_) gone.push_back(Take(node->actions_));
     if (!ticking_) Sweep();

@@ -20,11 +20,11 @@ public:
     static Action* Next(const Action* action) { return action->next_; }  // of the same node
 
     // --- For actions made of others
-    // Starts the step if it hasn't, then moves it on.
+    // Starts the step if necessary, then moves it on.
     static bool Go(Action& step, Node* target, float dt);
-    // The same by a share of the step's duration, for what runs under a surrounding curve.
+    // Starts the step if necessary, then shows it at `t`, a share of its duration: for steps inside Eased().
     static void Show(Action& step, Node* target, float t);
-    // Shows the step's end and tells it so.
+    // Shows the step's end and calls its Stop().
     static void Finish(Action& step, Node* target);
     static void Rewind(Action& step) { step.started_ = false; }
     static float LeftOver(const Action& step) { return step.left_over_; }
@@ -36,15 +36,15 @@ public:
 
 private:
     struct Entry {
-        Ref<Action> action;  // none: stopped
+        Ref<Action> action;  // null: stopped
         bool held = false;
     };
     void Advance(Action* action, float dt);
-    Ref<Action> Take(Action* action);  // off the list and its node
+    Ref<Action> Take(Action* action);  // removes it from the list and from its node
     void Sweep();
 
     std::vector<Entry> entries_;
-    Action* current_ = nullptr;  // being moved on; none once it was stopped meanwhile
-    Ref<Action> stopped_;        // keeps the current one alive after that
+    Action* current_ = nullptr;  // the one being moved on; null once it was stopped meanwhile
+    Ref<Action> stopped_;        // keeps an action alive that was stopped while it ran
     bool ticking_ = false, has_gaps_ = false;
 };

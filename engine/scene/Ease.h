@@ -11,7 +11,7 @@ public:
     constexpr Ease(Curve curve, Form form, float parameter = 0.3f)
         : curve_(curve), form_(form), parameter_(parameter) {}
 
-    float operator()(float t) const;  // not held in 0..1: Back and Elastic leave it
+    float operator()(float t) const;  // Back and Elastic go beyond 0..1
     constexpr bool IsLinear() const { return curve_ == Curve::Linear; }
     bool operator==(const Ease&) const = default;
 
@@ -35,7 +35,7 @@ inline constexpr Ease BackIn{Ease::Curve::Back, Ease::Form::In}, BackOut{Ease::C
 inline constexpr Ease BounceOut{Ease::Curve::Bounce, Ease::Form::Out};
 constexpr Ease ElasticIn(float period = 0.3f) { return {Ease::Curve::Elastic, Ease::Form::In, period}; }
 constexpr Ease ElasticOut(float period = 0.3f) { return {Ease::Curve::Elastic, Ease::Form::Out, period}; }
-// t^r in, t^(1/r) out: not the mirror.
+// RateIn is t^r and RateOut t^(1/r), which isn't its mirror image.
 constexpr Ease RateIn(float r) { return {Ease::Curve::Rate, Ease::Form::In, r}; }
 constexpr Ease RateOut(float r) { return {Ease::Curve::Rate, Ease::Form::Out, r}; }
 constexpr Ease RateInOut(float r) { return {Ease::Curve::Rate, Ease::Form::InOut, r}; }

@@ -17,7 +17,7 @@ Queue& MainQueue() {
     return *queue;
 }
 
-// The thread that loads the program is the one that runs it.
+// The thread that initialises this static is the main thread.
 const std::thread::id kMainThread = std::this_thread::get_id();
 
 }  // namespace

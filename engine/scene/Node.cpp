@@ -15,7 +15,7 @@
 Node::Node() = default;
 
 Node::~Node() {
-    Keep();  // what is told about the end may take a Ref for a moment
+    Keep();  // so that a Ref taken during the steps below doesn't delete the node again
     if (extras_) {
         while (!extras_->components.empty()) RemoveComponent(extras_->components.back()->Name());
         if (extras_->global_order != 0) Scene::Forget(this);

@@ -1,7 +1,7 @@
 // One thing in the tree that makes up a scene.
 //
-// A parent keeps its children. The position places the anchor, measured from the parent's lower left
-// corner; scale, rotation and the anchor work as on paper. Lookups by name or tag see direct children only.
+// A parent keeps its children. The position places the anchor, measured from the parent's lower left corner;
+// the node scales and turns around its anchor. Lookups by name or tag see direct children only.
 #pragma once
 
 #include <functional>
@@ -39,7 +39,7 @@ public:
     void SetScale(float scale) { SetScale(Vec2{scale, scale}); }
     float Rotation() const { return rotation_.x; }
     void SetRotation(float degrees) { SetRotation(Vec2{degrees, degrees}); }
-    Vec2 Rotations() const { return rotation_; }  // apart only in skewed nodes
+    Vec2 Rotations() const { return rotation_; }  // x and y differ only in skewed nodes
     void SetRotation(Vec2 degrees);
     Vec3 Rotation3d() const;
     void SetRotation3d(Vec3 degrees);
@@ -49,8 +49,8 @@ public:
     virtual void SetSize(Vec2 size);
     Rect Box() const;  // in the parent's space, upright
 
-    // The scale to which a running scale animation belongs; the scale itself when none runs. Run stores
-    // it, SetScale and StopAllActions forget it.
+    // The scale that the node will have after a running scale animation, as given to Run(); without one the
+    // present scale. SetScale() and StopAllActions() forget it.
     Vec2 RestScale() const { return rest_scale_.value_or(scale_); }
 
     // --- Looks
@@ -59,17 +59,18 @@ public:
     void Show() { SetVisible(true); }
     void Show(Vec2 scale, int opacity) { SetScale(scale), SetOpacity(opacity), SetVisible(true); }
     void Hide() { SetVisible(false); }
-    bool ShownInScene() const;                // with all ancestors, in the running scene
+    bool ShownInScene() const;                // visible like all its ancestors, in the running scene
     int Opacity() const { return opacity_; }  // 0..255
     virtual void SetOpacity(int opacity);
     Color Tint() const { return color_; }  // without the opacity
     virtual void SetColor(Color color);
     bool CascadesOpacity() const { return cascade_; }
     void SetCascadesOpacity(bool on);
-    // The program that draws this node; none is the standard one. Widgets pass it on to all their pictures.
+    // The program that draws this node; null stands for the standard one. Widgets pass it on to all their
+    // pictures.
     ProgramState* Program() const;
     virtual void SetProgram(Ref<ProgramState> program);
-    // The node that does the drawing: of a widget the picture shown now.
+    // The node that does the drawing: for a widget the picture shown now.
     virtual Node* DrawnNode() { return this; }
 
     // --- Name
@@ -80,7 +81,7 @@ public:
 
     // --- Tree. Children draw by order, then by age; negative orders lie behind the node itself.
     Node* Parent() const { return parent_; }
-    static constexpr int kOwnOrder = std::numeric_limits<int>::min();  // the order that the child has
+    static constexpr int kOwnOrder = std::numeric_limits<int>::min();  // keeps the order that the child has
     virtual void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {});
     // Ends the actions and timers of the child and all below it, unless `clean_up` is false.
     virtual void RemoveChild(Node* child, bool clean_up = true);
@@ -96,7 +97,7 @@ public:
     }
     int Order() const { return order_; }
     void SetOrder(int order);
-    // Other than 0: drawn with all below it before or after the whole rest of the scene.
+    // Below or above 0, the node is drawn with all below it before or after the whole rest of the scene.
     float GlobalOrder() const;
     void SetGlobalOrder(float order);
 
@@ -118,7 +119,7 @@ public:
     void StopActionsByTag(int tag);
     Action* ActionByTag(int tag) const;
     int RunningActions() const;
-    // Its own actions and timers, not its children's. What starts on a paused node waits.
+    // Pauses the node's own actions and timers, not its children's. What starts on a paused node waits.
     void Pause();
     void Resume();
     void PauseActions();
@@ -137,7 +138,7 @@ public:
     void RemoveComponent(std::string_view name);
 
     // --- Life
-    // Below stand the hooks on_enter and on_exit.
+    // Code without a class of its own can set on_enter and on_exit instead, at the end of this class.
     bool Running() const { return running_; }  // in the running scene
     virtual void OnEnter();                    // overrides call the base
     virtual void OnExit();
@@ -165,7 +166,7 @@ private:
     void SortChildren() const;
     void Compose() const;
     void Detach(Node* child, bool clean_up);
-    bool DrawnApart() const;  // for its global order
+    bool DrawnApart() const;  // because of its global order
     void CleanUp();           // ends the actions and timers of the subtree
     void HoldTimes();         // actions and timers wait, or go on, as the node's state asks
     void Enter(Component& component);
@@ -173,7 +174,7 @@ private:
     void EachComponent(void (Node::*run)(Component&));
     void ForgetRestScale() { rest_scale_.reset(), rest_owner_ = nullptr; }
 
-    // What moves most comes first, and lies together.
+    // The members used most often come first, close together in memory.
     Vec2 position_, scale_{1, 1}, rotation_, anchor_, size_;
     mutable Transform to_parent_;
     std::unique_ptr<Extras> extras_;
@@ -189,7 +190,7 @@ private:
     unsigned age_ = 0;  // later children have a higher one
     std::string name_;
     std::optional<Vec2> rest_scale_;
-    const Action* rest_owner_ = nullptr;  // the action whose end makes the node forget it
+    const Action* rest_owner_ = nullptr;  // the action at whose end `rest_scale_` is reset
 
 public:
     std::function<void()> on_enter, on_exit;  // hooks for code that has no class of its own

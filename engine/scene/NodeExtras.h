@@ -1,4 +1,4 @@
-// What few nodes have.
+// The properties that only few nodes have.
 #pragma once
 
 #include "engine/render/Program.h"

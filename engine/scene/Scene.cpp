@@ -15,7 +15,7 @@ std::vector<Node*>& Known() {
 
 bool draws_apart = false;
 
-// What a node drawn apart inherits from above.
+// What a node with a global order inherits from its ancestors.
 struct Above {
     Transform transform;
     float opacity = 1;

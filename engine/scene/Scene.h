@@ -9,7 +9,7 @@ class Scene : public Node {
 public:
     Scene();
 
-    // Calls for every visible node, in drawing order.
+    // Runs `call` on every visible node, in drawing order.
     void InDrawingOrder(const std::function<void(Node*)>& call);
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
 

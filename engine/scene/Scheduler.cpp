@@ -6,7 +6,7 @@
 
 namespace {
 
-// Sums of frame times miss round intervals by rounding only; a timer is not a frame late for that.
+// Allows for the rounding of summed frame times, so that no timer runs a frame late.
 constexpr double kTolerance = 1e-6;
 
 struct Timer {
@@ -23,7 +23,7 @@ using Timers = std::vector<std::shared_ptr<Timer>>;
 
 struct Target {
     Timers timers;
-    bool paused = false;  // so are timers armed meanwhile
+    bool paused = false;  // new timers then begin paused
 };
 
 }  // namespace
@@ -34,7 +34,7 @@ struct Scheduler::State {
     std::unordered_map<const void*, Target> by_target;
     bool ticking = false, has_cancelled = false;
 
-    // The callable itself dies with its last run or with the caller's copy of the timer.
+    // Only marks the timer: its callable may be running. Sweep() removes it.
     void Cancel(Timer& timer) {
         timer.cancelled = true;
         has_cancelled = true;
@@ -58,7 +58,7 @@ struct Scheduler::State {
     void Sweep() {
         if (ticking || !has_cancelled) return;
         has_cancelled = false;
-        // What the callables held may cancel further timers while it dies: it dies last.
+        // The callables are destroyed last: what they hold may then cancel further timers.
         Timers gone;
         for (Timers* all : {&updates, &timers}) {
             auto live =
@@ -94,7 +94,8 @@ struct Scheduler::State {
 };
 
 Scheduler& Scheduler::Get() {
-    static auto* scheduler = new Scheduler;  // nodes that are statics cancel their timers at exit
+    // Never destroyed: static nodes still cancel their timers at exit.
+    static auto* scheduler = new Scheduler;
     return *scheduler;
 }
 

@@ -49,6 +49,6 @@ private:
 
 // Runs `work` on the main thread at the end of its next update, never inside this call. From any thread.
 void RunOnMainThread(std::function<void()> work);
-// What was queued before this call; work posted meanwhile waits for the next one.
+// Runs what was queued before this call; work posted meanwhile waits for the next one.
 void RunMainThreadQueue();
 bool IsMainThread();

@@ -34,7 +34,7 @@ private:
 
 bool IsInstant(const Action& step) { return step.Duration() <= 0; }
 
-// Copies, or ways back, of all; empty when one has none.
+// Clones or reverses all actions; empty if one can't be reversed.
 Actions All(const Actions& actions, Ref<Action> (Action::*make)() const) {
     Actions made;
     for (const auto& action : actions) {
@@ -104,7 +104,7 @@ private:
 
     Actions steps_;
     size_t at_ = 0;
-    float begin_ = 0;  // of the current step, when a surrounding curve leads
+    float begin_ = 0;  // when the current step begins; used only inside Eased()
 };
 
 class TogetherAction final : public Action {
@@ -188,7 +188,7 @@ public:
             if (ActionRunner::Interrupted()) return false;
             ActionRunner::Rewind(*action_);
             if (times_ != kForever) ++turns_;
-            // What takes no time runs once a frame, or it would never end.
+            // An action that takes no time is repeated once a frame, or this would never end.
             const float left = ActionRunner::LeftOver(*action_);
             if (times_ == kForever && left >= dt) return false;
             dt = left;
@@ -288,7 +288,7 @@ Ref<Action> RepeatForever(Ref<Action> action) {
     return action ? Make<RepeatAction>(std::move(action), RepeatAction::kForever) : Ref<RepeatAction>();
 }
 Ref<Action> Eased(Ref<Action> action, Ease ease) {
-    // What never ends has no share of its time that a curve could bend.
+    // An endless action has no share of its time that a curve could change.
     if (!action || action->Duration() == kEver) return action;
     return Make<EasedAction>(std::move(action), ease);
 }

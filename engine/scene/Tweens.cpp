@@ -31,7 +31,7 @@ template <class T>
 class Stacked {
 public:
     void Start(const T& now) { last_ = now, others_ = {}; }
-    // The value to set, for the action's own course and what the node shows now.
+    // Returns the value to set. `own` is what this action alone would set, `now` what the node has.
     T Add(const T& own, const T& now) {
         if (now != last_) others_ = others_ + (now - last_);
         return last_ = own + others_;
@@ -41,7 +41,7 @@ private:
     T last_{}, others_{};
 };
 
-// Moves along a curve that starts at {0, 0}.
+// Moves along a curve that starts where the node stands.
 template <class Self>
 class Course : public Tween<Self> {
 public:
@@ -223,7 +223,7 @@ public:
         Target()->SetOpacity(static_cast<int>(std::lround(from_ + static_cast<float>(to_ - from_) * t)));
     }
     Ref<Action> Reverse() const override {
-        // Only fades all the way know where they came from.
+        // Only a fade to 0 or 255 can be reversed: it counts as begun at the other end.
         return to_ == 0 || to_ == 255 ? Make<FadeAction>(255 - to_, Duration(), ease_) : Ref<FadeAction>();
     }
 
@@ -292,7 +292,7 @@ public:
         Action::Start(target);
         was_visible_ = target->Visible();
     }
-    // Off in the first half of each turn; at the end as it was.
+    // Hidden in the first half of each turn; at the end as it was before.
     void Apply(float t) { Target()->SetVisible(t == 1 ? was_visible_ : std::fmod(t * times_, 1.f) >= 0.5f); }
     Ref<Action> Reverse() const override { return Clone(); }
 

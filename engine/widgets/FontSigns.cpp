@@ -1,7 +1,7 @@
 #include "engine/widgets/FontSigns.h"
 
 #include <fontconfig/fontconfig.h>
-// After its own header.
+// Must come after fontconfig.h.
 #include <fontconfig/fcfreetype.h>
 #include <glib.h>
 

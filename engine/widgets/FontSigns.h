@@ -1,4 +1,4 @@
-// Which characters the game's own fonts can draw. On screen those of the system stand in for the others.
+// Which characters the game's own fonts can draw. On screen the system's fonts draw the others.
 #pragma once
 
 #include <string>

@@ -24,7 +24,7 @@ int ListView::IndexOf(const Widget* item) const {
 void ListView::Insert(Ref<Widget> item, int index) {
     if (!item) return;
     std::erase_if(items_, [&](const Weak<Widget>& other) { return other == item.get(); });
-    const int place = std::clamp(index, 0, Items());  // first, because it drops those that left
+    const int place = std::clamp(index, 0, Items());  // first, because Items() drops those that left
     items_.insert(items_.begin() + place, Weak<Widget>(item));
     stale_ = true;
     ScrollView::AddChild(Ref<Node>(item.get()), item->Order());
@@ -65,7 +65,7 @@ void ListView::OnSizeChanged(Vec2 old_size) {
 
 namespace {
 
-// Without the scale that an animation gives it for a while.
+// The item's box without the scale of a running animation.
 Rect BoxAtRest(const Node& item) {
     if (item.Scale() == item.RestScale()) return item.Box();
     const Vec2 size = item.Size() * item.RestScale(), corner = item.Position() - item.Anchor() * size;
@@ -96,7 +96,7 @@ void ListView::LayOutNow() {
 Ref<Node> ListView::Clone() const {
     const Ref<Node> copy = ScrollView::Clone();
     auto& list = static_cast<ListView&>(*copy);
-    // Items stand in an order of their own, children in that of drawing.
+    // `items_` has an order of its own; children are in drawing order.
     const auto &from = Children(), &to = list.Children();
     list.items_.clear();
     for (const auto& item : Current()) {

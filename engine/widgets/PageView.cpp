@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr float kTurnShare = 0.2f;  // of the view's length that a finger moves to turn the page
+constexpr float kTurnShare = 0.2f;  // a drag over more than this share of the view turns the page
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void PageView::JumpToPage(int index) { ScrollToPage(index, 0); }
 
 void PageView::OnLetGo(Vec2 way) {
     const bool across = GetDirection() == Direction::Horizontal;
-    // Towards the left or up the next page comes in.
+    // A drag to the left or up brings the next page.
     const float along = across ? -way.x / std::max(1.f, Size().x) : way.y / std::max(1.f, Size().y);
     const int page = CurrentPage() + (along > kTurnShare ? 1 : along < -kTurnShare ? -1 : 0);
     ScrollToPage(std::clamp(page, 0, std::max(0, Pages() - 1)));

@@ -8,7 +8,7 @@ class Panel : public Widget {
 public:
     Panel();
 
-    // Masks dim through the opacity of this colour, not through the node's.
+    // A mask behind a pop-up darkens by this colour's opacity, not by the node's.
     void SetBack(std::optional<Color> color);
     std::optional<Color> Back() const { return back_; }
     void SetBackOpacity(int opacity);

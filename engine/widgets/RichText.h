@@ -21,10 +21,10 @@ public:
     void Remove(int index);
     using Node::Remove;
     int Elements() const { return static_cast<int>(elements_.size()); }
-    RichElement* Element(int index) const;  // none outside
+    RichElement* Element(int index) const;  // null if there is no such index
 
-    // Side by side from the left, in the middle of the height. Happens with every change; callers may move
-    // the nodes afterwards.
+    // Places the elements side by side from the left, in the middle of the height. Happens with every change;
+    // callers may move the nodes afterwards.
     void LayOutNow();
 
 protected:

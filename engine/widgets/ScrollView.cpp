@@ -3,11 +3,11 @@
 namespace {
 
 constexpr float kDragStart = 24;      // units a finger moves before the view takes it from a widget in it
-constexpr float kFriction = 3;        // a glide keeps 1/e of its speed for 1/3 of a second
+constexpr float kFriction = 3;        // after 1/3 of a second, a glide has 1/e of its speed left
 constexpr float kStandstill = 15;     // units a second; slower glides end
 constexpr float kPullBeyond = 0.4f;   // share of the finger's way that a bouncing view follows beyond its end
-constexpr float kReturnSecs = 0.25f;  // from there back to the end
-constexpr float kBarScale = 0.6f;     // of its pictures
+constexpr float kReturnSecs = 0.25f;  // for the way back from beyond an end
+constexpr float kBarScale = 0.6f;     // scale of the scroll bar's pictures
 constexpr const char* kTickKey = "scroll";
 
 }  // namespace
@@ -168,7 +168,8 @@ void ScrollView::Drag(const Touch& touch) {
     if (touch.id != finger_) return;
     if (motion_ == Motion::Held) {
         const Vec2 way = AlongScroll(touch.now - touch.start), whole = touch.now - touch.start;
-        // A list in a page view takes the upright drags and leaves it the others.
+        // Takes only drags along its own direction: an upright list leaves the others to the page view around
+        // it.
         if (way.Length() < kDragStart || way.Length() * 2 < whole.Length() || !CanMove(way)) return;
         motion_ = Motion::Dragged;
         KeepTicking();
@@ -187,7 +188,7 @@ void ScrollView::LetGo(const Touch& touch) {
     if (touch.id != finger_) return;
     if (motion_ == Motion::Held) {
         motion_ = Motion::None;
-        // The finger has caught it on its way back from beyond an end.
+        // The finger had stopped the view on its way back from beyond an end: now it goes on.
         if (container_->Position() != WithinEnds(container_->Position())) Glide();
     }
     if (motion_ == Motion::Dragged) OnLetGo(AlongScroll(touch.now - touch.start));
@@ -206,7 +207,7 @@ void ScrollView::Scroll(Vec2 place) {
     if (const auto moved = on_event) moved(this, Event::Scrolling);
 }
 
-// A view at rest has no timer.
+// Starts the timer, which a view at rest doesn't have.
 void ScrollView::KeepTicking() {
     EveryFrame(kTickKey, [this](float dt) { Tick(dt); });
 }
@@ -257,7 +258,7 @@ void ScrollView::Visit(Painter& painter, const Transform& parent, float opacity)
 void ScrollView::DrawBars(Painter& painter, const Transform& world, float opacity) {
     const Vec2 view = Size(), content = container_->Size(), place = WithinEnds(container_->Position());
     const PictureLook look{bar_color_, opacity * static_cast<float>(bar_color_.a) / 255};
-    // Upright in a space of its own; `share` is the thumb's place from the upper end.
+    // Draws an upright bar in the space `own`; `share` is how far the thumb is from the upper end.
     const auto draw = [&](const Transform& own, float length, float whole, float share) {
         if (!bar_groove_) bar_groove_ = Pictures::Get().Load("ui/scroll-groove.png");
         if (!bar_thumb_) bar_thumb_ = Pictures::Get().Load("ui/scroll-thumb.png");

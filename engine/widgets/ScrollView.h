@@ -1,7 +1,7 @@
 // A window on a larger container. Children, lookups and new children are the container's.
 //
-// The container's position is 0 at the left and the bottom end, view less content at the right and the top.
-// 0 % is left and top.
+// The container's position is 0 while the view shows the left and the lower end, and the view's size less the
+// container's at the right and the upper end. In percent, 0 is left and top.
 #pragma once
 
 #include "engine/widgets/Panel.h"
@@ -16,11 +16,11 @@ public:
     Direction GetDirection() const { return direction_; }
     virtual void SetDirection(Direction direction) { direction_ = direction; }
     Vec2 ContainerSize() const;
-    void SetContainerSize(Vec2 size);  // never below the view
+    void SetContainerSize(Vec2 size);  // at least the view's own size
     Widget* Container() const { return container_.get(); }
     Vec2 ContainerPosition() const;
     void SetContainerPosition(Vec2 place);  // raises ContainerMoved, by code as well
-    Vec2 WithinEnds(Vec2 place) const;      // the nearest one that shows nothing beyond the content
+    Vec2 WithinEnds(Vec2 place) const;      // the nearest place that shows nothing beyond the content
     void SetInertia(bool on) { inertia_ = on; }
     void SetBounce(bool on) { bounce_ = on; }
     bool Bounces() const { return bounce_; }
@@ -30,7 +30,7 @@ public:
     // it as the ends allow.
     Vec2 PercentFor(Vec2 point) const;
     void JumpTo(Vec2 percent);
-    // Slows down towards the end when asked to.
+    // `decelerate`: slows down towards the end.
     void ScrollTo(Vec2 percent, float secs, bool decelerate = true);
     void StopScrolling();
     // Takes everything out, with the pictures that nothing else shows, and ends the view's actions.
@@ -54,11 +54,11 @@ protected:
     Ref<Node> NewLikeThis() const override { return Make<ScrollView>(); }
     void CopyFrom(const Node& from) override;
     void OnSizeChanged(Vec2 old_size) override;
-    virtual void OnMoved() {}                    // the container has another place
-    virtual void BeforeScroll() {}               // what is laid out later has to be in place by now
+    virtual void OnMoved() {}                    // the container has moved
+    virtual void BeforeScroll() {}               // lays out what would otherwise wait for the next frame
     virtual void OnLetGo(Vec2 way) { Glide(); }  // the finger that dragged by `way` was lifted
     Vec2 Place(Vec2 percent) const;              // of the container
-    void Glide();                                // on by inertia, or back from beyond an end
+    void Glide();                                // moves on by inertia, or back from beyond an end
     bool Across() const { return direction_ != Direction::Vertical; }  // scrolls from left to right
     bool Down() const { return direction_ != Direction::Horizontal; }
 
@@ -68,7 +68,7 @@ private:
     void Hold(const Touch& touch);
     void Drag(const Touch& touch);
     void LetGo(const Touch& touch);
-    void Scroll(Vec2 place);  // as the player does, with its event
+    void Scroll(Vec2 place);  // moves the container, and raises Event::Scrolling, too
     void KeepTicking();
     void Tick(float dt);
     void DrawBars(Painter& painter, const Transform& world, float opacity);
@@ -81,7 +81,7 @@ private:
 
     enum class Motion { None, Held, Dragged, Gliding, Timed } motion_ = Motion::None;
     int finger_ = 0;
-    bool own_touch_ = false;  // not a widget's in it
+    bool own_touch_ = false;  // the touch began on the view itself, not on a widget in it
     Vec2 since_tick_;         // way of the finger since the last frame
     Vec2 speed_;              // units a second
     Vec2 from_, to_;          // of a timed scroll
@@ -93,15 +93,15 @@ private:
 class ListView : public ScrollView {
 public:
     int Items() const;
-    Widget* Item(int index) const;          // none outside
-    int IndexOf(const Widget* item) const;  // -1 when it is none
+    Widget* Item(int index) const;          // null if there is no such index
+    int IndexOf(const Widget* item) const;  // -1 if it isn't in the list
     void Push(Ref<Widget> item) { Insert(std::move(item), Items()); }
     void Insert(Ref<Widget> item, int index);
     void RemoveItem(int index);
     void RemoveItems() { RemoveAllChildren(); }
     float Margin() const { return margin_; }
     void SetMargin(float margin);  // may be negative
-    void LayOutNow() override;     // else before the next frame is drawn
+    void LayOutNow() override;     // at once; it also happens before the next frame is drawn
     Ref<Node> Clone() const override;
     void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {}) override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
@@ -115,7 +115,7 @@ protected:
 private:
     const std::vector<Weak<Widget>>& Current() const;
 
-    mutable std::vector<Weak<Widget>> items_;  // those that left the container are dropped when asked
+    mutable std::vector<Weak<Widget>> items_;  // may hold some that left the container: Current() drops them
     mutable bool stale_ = false;
     float margin_ = 0;
 };

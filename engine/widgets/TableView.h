@@ -1,4 +1,4 @@
-// A long list of which only the cells in view exist. Cells that leave it are filled again for others.
+// A long list of which only the cells in view exist. Cells that scroll out of view are reused.
 #pragma once
 
 #include "engine/widgets/ScrollView.h"
@@ -15,13 +15,13 @@ private:
 
 class TableView;
 
-// What a table shows. Answers while the table exists.
+// What a table shows. Must live as long as the table.
 class CellSource {
 public:
     virtual ~CellSource() = default;
     virtual int Cells(TableView* table) = 0;
     virtual Vec2 CellSize(TableView* table, int index) = 0;
-    // A cell with its content; `table->FreeCell()` lends one to fill again, when there is one.
+    // Returns a cell with its content: one from `table->FreeCell()`, or a new one if that has none.
     virtual Ref<TableCell> CellAt(TableView* table, int index) = 0;
     virtual void CellTouched(TableView* table, TableCell* cell) {}
 };
@@ -33,12 +33,12 @@ public:
 
     void Reload();  // asks the source for everything again; the place stays, where the new length allows it
     Ref<TableCell> FreeCell();
-    TableCell* Cell(int index) const;  // none when out of view
+    TableCell* Cell(int index) const;  // null when out of view
 
     void OnTouch(const Touch& touch, TouchPhase phase) override;
 
 protected:
-    // A copy shows the cells of now and asks nobody for others.
+    // A copy has no source: it shows only the cells that are in view now.
     Ref<Node> NewLikeThis() const override { return Make<TableView>(); }
     void OnMoved() override { ShowCellsInView(); }
     void OnSizeChanged(Vec2 old_size) override;

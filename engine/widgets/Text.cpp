@@ -5,7 +5,8 @@
 
 namespace {
 
-// Texts are set again in every frame; only another value costs anything.
+// Sets a field. False if nothing changed: code may set texts in every frame, and only a change costs
+// anything.
 template <class T>
 bool Change(T& field, T value) {
     if (field == value) return false;
@@ -102,7 +103,7 @@ int Text::Lines() const { return Measure().lines; }
 float Text::LineHeight() const { return Measure().line_height; }
 
 // Glyphs are drawn at the size in which they appear, so that they are crisp. While that size changes, as in
-// a menu that opens, the picture of before is stretched.
+// a menu that opens, the earlier picture is stretched.
 void Text::ChoosePicture(float scale) {
     const float stage = Stage::Get().ViewScale();
     const bool settled = std::abs(scale - last_scale_) <= 0.0001f * scale;
@@ -122,7 +123,7 @@ void Text::Draw(Painter& painter, const Transform& world, float opacity) {
 
     Transform place = world;
     if (world.b == 0 && world.c == 0) {
-        // Its pixels fall on those of the surface.
+        // Moves the text a little, so that its pixels fall on those of the surface.
         const Vec2 corner = world * drawn_->box.Origin() * stage.ViewScale() + stage.ViewOffset();
         place.tx += (std::round(corner.x) - corner.x) / stage.ViewScale();
         place.ty += (std::round(corner.y) - corner.y) / stage.ViewScale();
@@ -131,7 +132,7 @@ void Text::Draw(Painter& painter, const Transform& world, float opacity) {
 }
 
 void Text::CopyFrom(const Node& from) {
-    Widget::CopyFrom(from);  // whose size would become the area
+    Widget::CopyFrom(from);  // first, since it sets the area to the size
     const auto& text = static_cast<const Text&>(from);
     text_ = text.text_;
     font_ = text.font_;

@@ -16,12 +16,12 @@ public:
     Text(std::string text, const std::string& font, float px);
 
     const std::string& String() const { return text_; }
-    void SetString(std::string text);  // cut inside a character: drawn up to it
+    void SetString(std::string text);  // a text that is cut inside a character is drawn up to it
     const std::string& Font() const { return font_; }
     void SetFont(const std::string& file_or_system_name);
     float Px() const { return px_; }
     void SetPx(float px);
-    // Smaller than SetPx has designed it, to find room in the box, until the text, font or area changes.
+    // Makes the text smaller than SetPx() did, to fit into its box, until the string, font or area changes.
     void ShrinkTo(float px);
     float DesignedPx() const { return designed_px_; }
     Color TextColor() const { return text_color_; }
@@ -32,7 +32,7 @@ public:
     void SetShadow(Color color, Vec2 offset);
     void SetUnderline(float width);  // 0: none
     void SetAlign(Align across, Align down);
-    // Few lines are made about as long as each other; while a text grows, that would move its words.
+    // On: a few lines are made about equally long. Off for texts that grow, whose words would move.
     void SetEven(bool even);
     Align AlignAcross() const { return across_; }
     Align AlignDown() const { return down_; }
@@ -51,7 +51,7 @@ protected:
     void CopyFrom(const Node& from) override;
     virtual TextStyle Style() const;  // what stands in the box
     void Changed();
-    void Refill();  // with other words, in another font or box: at the designed size again
+    void Refill();  // for another string, font or area: goes back to the designed size
 
     const TextMeasure& Measure() const;
 

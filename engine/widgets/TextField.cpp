@@ -111,7 +111,7 @@ void TextField::Draw(Painter& painter, const Transform& world, float opacity) {
     Text::Draw(painter, inside, opacity);
     if (typing && cursor_ && std::fmod(Clock::Get().Steady(), 2 * kBlinkSecs) < kBlinkSecs) {
         TextStyle typed = Style();
-        if (String().empty()) typed.text.clear();  // the placeholder stands behind the cursor
+        if (String().empty()) typed.text.clear();  // the cursor stands before the placeholder
         const Vec2 end = EndOfText(typed);
         const float top = room.y - (room.y - text.y) * static_cast<float>(AlignDown()) / 2;
         painter.Quad(nullptr, {end.x, top - end.y - Px() * 0.15f, kCursorWidth, Px()}, inside, TextColor(),

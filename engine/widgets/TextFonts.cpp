@@ -1,7 +1,7 @@
 #include "engine/widgets/TextFonts.h"
 
 #include <fontconfig/fontconfig.h>
-// After its own header.
+// Must come after fontconfig.h.
 #include <fontconfig/fcfreetype.h>
 #include <pango/pangofc-fontmap.h>
 
@@ -14,7 +14,8 @@ namespace {
 // Its Chinese characters go with the round Latin ones of the game's other fonts.
 constexpr char kHanFont[] = "fonts/font_han.ttf";
 
-// Its only weight is strong enough beside bold letters; made bolder, small characters fill up.
+// The Chinese font isn't made bolder beside bold letters: it is strong enough, and small characters would
+// fill up.
 constexpr char kAsDrawn[] = R"(<fontconfig><match target="font">
     <test name="family"><string>ZCOOL KuaiLe</string></test>
     <edit name="embolden" mode="assign"><bool>false</bool></edit>
@@ -57,7 +58,7 @@ Face TextFonts::Open(const std::string& name) {
         if (pattern && FcConfigAppFontAddFile(static_cast<FcConfig*>(config_), file)) {
             pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
             face.description.reset(pango_fc_font_description_from_pattern(pattern, FALSE));
-            // For letters that the font lacks, first those whose shapes go with it.
+            // Letters that the font lacks come first from fonts whose shapes go with it.
             std::string families = pango_font_description_get_family(face.description.get());
             if (name != kHanFont && Files::Get().FileExists(kHanFont))
                 families +=

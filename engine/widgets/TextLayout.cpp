@@ -19,8 +19,8 @@ const char* LanguageOf(std::string_view text) {
     return han ? "zh-cn" : nullptr;
 }
 
-// Chinese may break anywhere. A number stays with what it counts, and an ordinal with its sign: "第3关". With
-// `clauses` lines end only behind a stop or a comma.
+// Chinese lines may end anywhere. This keeps a number with what it counts, and an ordinal with its sign:
+// "第3关". With `clauses`, lines end only after a full stop or a comma.
 std::string WithChineseKept(const std::string& text, bool clauses) {
     constexpr char kJoiner[] = "\u2060";
     constexpr gunichar kOrdinal = 0x7b2c;
@@ -41,8 +41,8 @@ std::string WithChineseKept(const std::string& text, bool clauses) {
     return kept;
 }
 
-// A text set in lines. All lines have the same height and their baselines the same place in it, whatever
-// scripts stand in them: that of the text's own font.
+// A text set in lines. Each line has the height and baseline of the text's own font, whatever scripts are in
+// it.
 class Lines {
 public:
     Lines(const TextStyle& style, float width);
@@ -51,23 +51,23 @@ public:
     int Count() const { return pango_layout_get_line_count(layout_.get()); }
 
     // Both from the upper left corner, y downwards.
-    Rect Ink() const;  // where the glyphs leave some
+    Rect Ink() const;  // the box around all that is painted
     Vec2 End() const;  // where the next character would stand on its baseline
     void Paint(cairo_t* cairo) const;
 
 private:
     void EndWithClauses(const std::string& text);
     void EvenOut();
-    // Calls with each line, its start on the baseline and its width.
+    // Calls `run` with each line, its start on the baseline and its width.
     template <class Run>
     void Each(Run run) const;
 
     OwnedLayout layout_;
     float zoom_;  // from the size at which texts are laid out
-    float unit_;  // of the layout's whole numbers
+    float unit_;  // length of one of the layout's whole units
     float width_ = 0, height_ = 0, ascent_ = 0;
     float spare_ = 0;                 // width that the lines were made narrower by
-    float across_ = 0;                // where they stand in it, as a share
+    float across_ = 0;                // where the lines stand in `spare_`, as a share
     float underline_ = 0, drop_ = 0;  // thickness, and how far below the baseline
 };
 
@@ -78,7 +78,7 @@ Lines::Lines(const TextStyle& style, float width)
       across_(static_cast<float>(style.across) / 2),
       underline_(style.underline),
       drop_(style.px / 10) {
-    const KeptMemory kept;  // the fonts for letters that were never asked for before
+    const KeptMemory kept;  // fonts that are opened for new letters are no leak
     PangoLayout* layout = layout_.get();
     const Face& face = TextFonts::Get().Find(style.font);
     height_ = face.height * style.px;
@@ -115,7 +115,7 @@ Lines::Lines(const TextStyle& style, float width)
     width_ = static_cast<float>(units) * unit_;
 }
 
-// Where that takes no further line, each line of a Chinese text is a clause or several.
+// Makes each line of a Chinese text one or several whole clauses, if that takes no further line.
 void Lines::EndWithClauses(const std::string& text) {
     PangoLayout* layout = layout_.get();
     const int count = Count(), width = pango_layout_get_width(layout);
@@ -226,9 +226,9 @@ int CountCharacters(std::string_view text) {
 TextMeasure MeasureText(const TextStyle& style) {
     const Face& face = TextFonts::Get().Find(style.font);
     const float height = face.height * style.px;
-    // For a font of the system the size itself counts.
+    // For a font of the system, the line height is the font size.
     TextMeasure measure{{0, height}, {0, height}, 1, face.is_file ? height : style.px};
-    if (style.text.empty()) return measure;  // as every text is that a layout begins to fill
+    if (style.text.empty()) return measure;  // every text begins empty when a layout is built
 
     const Lines natural(style, 0);
     measure.natural = measure.size = natural.Size();
@@ -256,8 +256,8 @@ TextImage DrawText(const TextStyle& style, float scale) {
     const float longest = std::max(ink.w + std::abs(shadow.x), ink.h + std::abs(shadow.y)) + 2 * outline;
     scale = std::min(scale, kLongestSide / longest);
 
-    // Whole pixels from the box's lower left corner.
-    const float pad = outline + 2 / scale;  // glyphs may reach a little beyond what they say
+    // The picture's edges, in whole pixels from the box's lower left corner.
+    const float pad = outline + 2 / scale;  // glyphs may reach a little beyond their reported size
     const int x0 = static_cast<int>(std::floor((ink.x - pad + std::min(0.f, shadow.x)) * scale));
     const int x1 = static_cast<int>(std::ceil((ink.Right() + pad + std::max(0.f, shadow.x)) * scale));
     const float from_below = height - down;

@@ -24,7 +24,7 @@ struct TextStyle {
 };
 
 struct TextMeasure {
-    Vec2 natural;  // on as few lines as the text itself has
+    Vec2 natural;  // without wrapping
     Vec2 size;     // as wrapped
     int lines = 1;
     float line_height = 0;
@@ -40,9 +40,9 @@ struct TextImage {
 // `scale` is the number of pixels for a unit.
 TextImage DrawText(const TextStyle& style, float scale);
 
-// The part of a text that is whole: bytes cut off in the middle of a character fall away.
+// The text without bytes that belong to no whole character.
 std::string WholeCharacters(std::string_view text);
 int CountCharacters(std::string_view text);
 
-// Fonts are opened again when needed.
+// Closes all fonts. They are opened again when needed.
 void PurgeFonts();

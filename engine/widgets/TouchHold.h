@@ -18,7 +18,7 @@ class Widget;
 class TouchHold {
 public:
     explicit TouchHold(Widget* widget) : widget_(widget) {}
-    void End();                      // once; by the first animation that ends
+    void End();                      // the first call gives touches back, further ones do nothing
     void Leave() { ended_ = true; }  // the widget stays as it is
     bool Ended() const { return ended_; }
 
@@ -27,5 +27,5 @@ private:
     bool ended_ = false;
 };
 
-// None for what is no widget, and for a widget that somebody else has disabled.
+// Null if the node is no widget, or a widget that something else has disabled.
 std::shared_ptr<TouchHold> HoldTouches(Node* node);

@@ -5,11 +5,11 @@
 
 namespace {
 
-constexpr float kGrip = 8;  // units sideways after which nobody takes a slider's touch away
+constexpr float kGrip = 8;  // after so many units sideways, no list can take a slider's touch away
 
 float AsPercent(float value) { return std::isnan(value) ? 0 : std::clamp(value, 0.f, 100.f); }
 
-// Part of a picture, stretched to the box; shares are of the picture's width.
+// Draws a part of a picture, stretched to the box. `from` and `to` are shares of the picture's width.
 void DrawPart(Painter& painter, Picture* picture, const Rect& box, float from, float to,
               const Transform& world, Color color, float opacity, ProgramState* program) {
     const Vertex corners[] = {{{box.x, box.y}, {from, 1}, color},
@@ -63,7 +63,7 @@ void LoadingBar::Draw(Painter& painter, const Transform& world, float opacity) {
                  Tint(), opacity, Program());
         return;
     }
-    // Both ends stay round; a part too short for them is cut off the shortest that has them.
+    // Keeps both ends round: a bar too short for them is drawn at its least width, and clipped.
     const float least = std::min(slice.left + slice.right, Size().x), drawn = std::max(width, least);
     sprite_->SetSize({drawn, Size().y});
     sprite_->SetPosition({from_right_ ? Size().x - drawn : 0, 0});

@@ -35,9 +35,9 @@ class CheckBox : public Widget {
 public:
     CheckBox();
     bool Selected() const { return selected_; }
-    void SetSelected(bool selected);  // raises nothing
+    void SetSelected(bool selected);  // doesn't call `on_change`
     void SetFiles(const std::string& off, const std::string& on);
-    std::function<void(CheckBox*, bool selected)> on_change;  // by the player
+    std::function<void(CheckBox*, bool selected)> on_change;  // only when the player changes it
 
     void OnTouch(const Touch& touch, TouchPhase phase) override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;
@@ -57,7 +57,7 @@ public:
 
     Slider();
     float Percent() const { return percent_; }
-    void SetPercent(float percent);  // raises nothing
+    void SetPercent(float percent);  // doesn't call `on_change`
     void SetFiles(const std::string& track, const std::string& fill, const std::string& knob);
     std::function<void(Slider*, Event)> on_change;  // may be replaced or removed inside its own call
 

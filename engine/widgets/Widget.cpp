@@ -6,7 +6,7 @@ Widget::Widget() { SetAnchor({0.5f, 0.5f}); }
 
 void Widget::SetEnabled(bool enabled) {
     enabled_ = enabled;
-    // Whoever disables it meanwhile wants it to stay so when its animation ends.
+    // If code disables the widget during an animation that holds its touches, it stays disabled after that.
     if (const auto hold = enabled ? nullptr : touch_hold_.lock()) hold->Leave();
 }
 
@@ -31,7 +31,8 @@ void Widget::ParentResized(Vec2 old_size, Vec2 new_size) {
 }
 
 void Widget::OnSizeChanged(Vec2 old_size) {
-    for (const Ref<Node>& child : std::vector<Ref<Node>>(Children()))  // what follows may remove others
+    // A copy, since a resized child may remove others.
+    for (const Ref<Node>& child : std::vector<Ref<Node>>(Children()))
         if (auto* widget = dynamic_cast<Widget*>(child.get())) widget->ParentResized(old_size, Size());
 }
 

@@ -1,8 +1,8 @@
 // A node that the player can touch.
 //
-// Two separate switches: Enabled off takes no touch and lets it pass to what lies below, and shows a button's
-// disabled picture. TouchOn off takes no touch, and looks as before. Simulated presses need both, as fingers
-// do. Installing a handler switches neither on.
+// It takes touches only while both Enabled and TouchOn are on; else they pass to what lies below. Only
+// Enabled changes the looks: off, a button shows its disabled picture. Simulated presses need both, as
+// fingers do. Installing a handler switches neither on.
 #pragma once
 
 #include <functional>
@@ -41,21 +41,21 @@ public:
     // A tap by code: began and ended, only if the widget is visible and takes touches.
     bool Press();
 
-    // How large its layout draws it, whatever animations have made of it.
+    // The scale that the layout file gives it. Animations don't change it.
     Vec2 LayoutScale() const { return layout_scale_; }
     void SetLayoutScale(Vec2 scale) { SetScale(layout_scale_ = scale); }
 
     // How the widget follows its parent's size: the share of the parent's growth that its place and its own
-    // size take. Place 0 stays where it is seen from the lower left, 0.5 from the middle, 1 from the upper
-    // right; size 1 stretches. Acts when the parent's size changes, never in between: code may move widgets
-    // freely.
+    // size take. Place 0 keeps the distance from the parent's lower left corner, 0.5 from its middle, 1 from
+    // its upper right corner; size 1 stretches. Pins act only when the parent's size changes: code may move
+    // widgets freely.
     struct Pins {
         Vec2 place, size;
     };
     void SetPins(const Pins& pins) { pins_ = pins; }
     void ParentResized(Vec2 old_size, Vec2 new_size);
 
-    // The author's free text from the layout file.
+    // Free text that the layout file gives it as "custom".
     const std::string& CustomText() const { return custom_text_; }
     void SetCustomText(std::string text) { custom_text_ = std::move(text); }
 
