@@ -1,5 +1,5 @@
 // 10,000 nodes with one running action each, against a plain loop over an array that computes the same
-// transforms. The last line is the ratio for the dearest kind of action; it may be 4 at the most.
+// transforms. The last line is the ratio for the slowest kind of action; it may be 4 at the most.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

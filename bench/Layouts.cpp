@@ -1,6 +1,6 @@
-// Builds a pop-up of 60 nodes and more from a layout that is parsed already and shows it for the first time,
-// as a share of a frame. At most 1, since a view opens in the middle of the play. Colouring the pixels is
-// left to the graphics card.
+// Measures how long a pop-up of 60 nodes takes to be built from a parsed layout and shown for the first time,
+// as a share of a frame. At most 1, since a view opens in the middle of the play. Without the graphics card's
+// work.
 #include <cstdio>
 #include <vector>
 
@@ -34,7 +34,7 @@ int main() {
             surface.scene->AddChild(root);
             Stage::Get().Frame(Stage::kInterval);
         }));
-        Painter::Get().Capture();  // no frame waits for the pixels of the one before
+        Painter::Get().Capture();  // so that the next frame doesn't wait for these pixels
         root->Remove();
     }
     const double time = Median(times), popup = time * 60 / nodes;

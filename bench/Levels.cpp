@@ -1,5 +1,5 @@
 // 3,000 levels from their binary form, against the same levels as JSON. The last line is how many times
-// faster the binary form loads; it may be 5 at the least.
+// faster the binary form loads; it must be at least 5.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -38,7 +38,7 @@ void WriteLevels(const std::string& name) {
 }
 
 double SecondsToLoad(const std::string& name) {
-    double best = 1e9;  // as other programs run beside
+    double best = 1e9;  // the best round, as other programs run beside
     for (int round = 0; round < kRounds; ++round) {
         StaticLevelTbl table;
         best = std::min(best, SecondsOf([&] {

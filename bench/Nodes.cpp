@@ -1,4 +1,4 @@
-// A screen of 600 nodes, every fourth with all below it on the move: what a frame costs the main thread, from
+// Measures what a frame of 600 nodes costs the main thread, when every fourth moves with its children: from
 // actions and transforms to handing the picture over. Colouring the pixels is left to the graphics card, here
 // to other threads, and doesn't count. At most 2 ms.
 #include <cstdio>
@@ -51,7 +51,7 @@ int main() {
         const double start = ThreadMilliseconds();
         Stage::Get().Frame(Stage::kInterval);
         times.push_back(ThreadMilliseconds() - start);
-        Painter::Get().Capture();  // no frame waits for the pixels of the one before
+        Painter::Get().Capture();  // so that the next frame doesn't wait for these pixels
     }
     const double time = Median(times);
     std::printf("%d pictures in %d draw calls, at most 2 ms a frame:\n%.3f\n", quads, calls, time);

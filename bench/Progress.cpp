@@ -1,4 +1,4 @@
-// A player who has played 3,000 levels: saving one level's result, and loading all progress. Both in frames
+// Measures saving one level's result and loading all progress, for a player with 3,000 levels. Both in frames
 // of 1/60 s; at most 0.1 and 5.
 #include <rapidjson/document.h>
 

@@ -13,7 +13,7 @@ namespace {
 constexpr int kMachines = 200, kFrames = 2000, kRounds = 5;
 constexpr float kDt = 1 / 60.f;
 
-// As a guest has: callbacks of the machine itself and of its running state.
+// A state machine like a guest's, with callbacks of its own and of its running state.
 void AddMachine(long& calls) {
     Fsm* fsm = FsmScheduler::SharedFsmScheduler()->AddFsm();
     const auto count = [&calls](float, BaseState*) { ++calls; };

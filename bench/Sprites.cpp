@@ -15,7 +15,7 @@ namespace {
 constexpr int kSprites = 5000, kPictures = 60, kSmallest = 20, kFrames = 60;
 constexpr float kWidth = 1580, kHeight = 720;
 
-// A soft ball on nothing, 20 to 79 pixels wide.
+// A soft ball on a transparent ground, 20 to 79 pixels wide.
 Pixels Ball(int number) {
     Pixels pixels;
     pixels.width = pixels.height = kSmallest + number;
@@ -32,7 +32,7 @@ Pixels Ball(int number) {
     return pixels;
 }
 
-// Where sprite i is in a frame, for both.
+// Where sprite i is in a frame, for both renderers.
 struct Pose {
     Vec2 place;
     float degrees;

@@ -1,4 +1,5 @@
-# The resource root build/content/, shared by all presets. The tool itself sees what is out of date.
+# Makes build/content/, the folder that the game reads; all presets share it. This runs at every build, and the tool
+# itself finds what is out of date.
 set(LARDERFELL_CONTENT_ARGUMENTS "" CACHE STRING "--small leaves out the pictures for large screens")
 find_program(NODE node REQUIRED)
 add_custom_target(content ALL
@@ -10,7 +11,7 @@ foreach(user play check_content engine_tests game_tests)
     endif()
 endforeach()
 
-# The assistant's program, which tests talk to. Several of them start at once, so none installs for itself.
+# Installs what tools/assistant.mjs needs. Several tests start it at once, so none of them may do this itself.
 if(TARGET game_tests)
     set(TOOLS ${CMAKE_SOURCE_DIR}/tools)
     add_custom_command(OUTPUT ${TOOLS}/node_modules/.package-lock.json DEPENDS ${TOOLS}/package-lock.json

@@ -1,7 +1,7 @@
 # Compiles the sources of a folder together, up to GROUP_SIZE at a time: most of a small source's time goes into its
-# headers. The groups' files name their sources by relative paths, so that work trees share the compiler cache.
-# So no two sources of a folder may give one name to different things. Sources with settings of their own stay
-# alone.
+# headers. So no two sources of a folder may give one name to different things. Sources with definitions of their own
+# stay alone. Each group is a file that includes its sources by relative paths, so that work trees share the compiler
+# cache.
 set(GROUP_SIZE 16)
 option(LARDERFELL_GROUPED "Compile the sources of each folder together" ON)
 

@@ -1,10 +1,11 @@
-# By default the header is named a second time, with a full path that the compiler cache takes as it stands.
+# CMake's own options name the header a second time, with its full path. The compiler cache takes that as it stands,
+# so work trees couldn't share it.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
     set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
-# A precompiled header that the compiler cache knows by its text. The compiled file itself differs from run
-# to run, so two work trees that built it at the same time would never share an object again.
+# Gives a target a precompiled header that the compiler cache knows by its text. The compiled file itself differs
+# from run to run, so two work trees that built it at the same time would never share an object again.
 function(precompile TARGET HEADER)
     target_precompile_headers(${TARGET} PRIVATE "\"${HEADER}\"")
     set(FILES ${HEADER})
@@ -24,8 +25,9 @@ function(precompile TARGET HEADER)
     foreach(ENDING gch pch)
         file(CONFIGURE OUTPUT ${STEM}.${ENDING}.sum CONTENT "${SUM}")
     endforeach()
-    # It names its sources by their full paths, so no other work tree may be handed this one.
-    # g++ would refuse a header with a macro that its users lack.
+    # The compiled header names its sources by their full paths, so the compiler cache must not hand it to another
+    # work tree: an option with this tree's path tells them apart. For g++ that can't be a macro, because it refuses
+    # a header with a macro that its users lack.
     if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
         string(MD5 TREE ${CMAKE_SOURCE_DIR})
         set(MARK -frandom-seed=${TREE})

@@ -1,5 +1,6 @@
-// The rows of the timed events that follow a pattern: the maps, chapters and levels of parties, endless chapters
-// and the mini-game, cut from the levels of the kitchen that they borrow, and all simulated rivals. None of that is stored.
+// Makes the rows of the timed events that follow a pattern, so that none of them is stored: all simulated rivals, and
+// the maps, chapters and levels of parties, endless chapters and the mini-game, which are taken from the kitchen that
+// they borrow.
 const range = (count, first = 0) => Array.from({ length: count }, (_, index) => first + index);
 const list = items => `{${items.join(',')}}`;
 
@@ -26,13 +27,14 @@ const parties = [
   [141, 321041, [[SINGLE, fives(11)]]],
   [142, 324501, [photo(324502, 8, '{10,4}')], SUSHI],
 ];
-// Chapter, kind, kitchen, name, and the levels in their turn. They keep their numbers, which unlock the foods.
+// Chapter, kind, kitchen, name, and the kitchen's levels in the order in which they come. The levels keep their
+// numbers, because these unlock the foods.
 const endless = [
   [7001, ENDLESS, DINER, 321051, [8, 9, 10, 11, 12, 13, 9, 10, 8, 12, 13, 11]],
   [7002, ENDLESS, BAKERY, 321052, [7, 8, 9, 10, 11, 7, 8, 9, 10, 11, 12, 8]],
   [5001, PARTY_ENDLESS, DINER, 321053, [8, 9, 7, 10, 11, 8]],
 ];
-// Its stages stand in minigame_tbl.json; its levels pay these rewards in turns. No combos are counted in them.
+// The mini-game's stages stand in minigame_tbl.json. Its levels pay these rewards in turns, and count no combos.
 const minigame = { map: 150, name: 314900, icon: 314900, levels: 9, rewards: [314001, 314002, 314006] };
 
 function chapterRows(read) {
@@ -42,9 +44,10 @@ function chapterRows(read) {
   // The cells of a level hold an entry for each grade; a party's and a mini-game's levels have only one.
   const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
 
-  // A party's loss costs a row or a heart, and no easier try follows it; an endless level comes again until it is won.
-  // So higher grades, and levels that come late, have no rule and ask a little less. Of an endless chapter all do: the
-  // first grades, its easy turns, are those of which a campaign asks most.
+  // Makes a level easier than in its kitchen: a lost party level costs a row or a heart and gets no easier at the
+  // next try, and an endless level comes again until it is won. `fully` takes its rules away and lowers every goal.
+  // That is for higher grades, for levels that come late, and for all of an endless chapter: its easy turns are first
+  // grades, of which the campaign asks most.
   function ease(level, fully) {
     const entries = key => level[key].slice(1, -1).split(',').map(Number);
     const objectives = entries('ObjectiveType'), limits = entries('LimitType');

@@ -1,7 +1,7 @@
-// The rows by which analytics hear why money, boosters, experience and energy come and go. The code reports each
-// with the number of its source; every number has exactly one row, so that no amount is lost or told twice.
+// The rows that tell analytics why money, boosters, experience and energy come and go. The code reports each amount
+// with the number of its source; every number has exactly one row, so that no amount is lost or counted twice.
 
-// As analytics sort the reasons.
+// The kinds of reasons that analytics know.
 const LEVEL = 1, CHAPTER = 2, SIGN_IN = 3, VIDEO = 4, ACHIEVEMENT = 5, GRADE = 6, SYSTEM = 7, GEMS = 8, PURCHASE = 9, UPGRADE = 10, USE = 11;
 
 // A reward's name, its reason, and its numbers among the sources of coins, gems and boosters.

@@ -9,7 +9,7 @@ namespace host {
 
 namespace {
 
-// Not a static's own: what it holds must go while the engine stands.
+// A plain pointer, since ReleaseHost() must destroy the host before the engine's statics go.
 Host* current = nullptr;
 
 const struct {

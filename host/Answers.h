@@ -7,23 +7,23 @@
 
 struct HostOptions {
     bool headless = false;   // nobody sits before it: the game may end without a question
-    bool developer = false;  // a typed code that nobody knows is taken for its own content
-    std::string language;    // "zh": what the device speaks; none: the desktop's
-    std::string channel;     // the store that the game believes to come from: "GooglePlay", "Vivo"; none
-    // What the device remembers, and what the services do: several devices can share the second. Without a
-    // folder it lives in memory.
+    bool developer = false;  // an unknown gift code is taken for its own content
+    std::string language;    // the device's, such as "zh"; empty: the desktop's
+    std::string channel;     // the store that the game seems to come from: "GooglePlay", "Vivo"; may be empty
+    // Where the device and the services keep their data. Several devices can share a services folder. Empty:
+    // in memory only.
     std::string device_folder, services_folder;
     bool confirms = false;  // each sheet takes its first choice at once
-    // How the game gets what its slim package lacks: "bundles", "packs" or "hot"; none, and it has all.
+    // How the game gets what its slim package lacks: "bundles", "packs" or "hot"; empty: it lacks nothing.
     std::string delivery;
     std::string served_folder = "build/delivery/server";  // what the content servers hand out
 };
 
-// Takes the place of a host that is there.
+// Replaces an earlier host.
 void RegisterHost(const HostOptions& options);
 void ReleaseHost();
 const std::vector<std::string>& HostChannels();
 
-// One of the host's script lines, such as "answer purchaseItem twice". What went wrong; empty when all went
-// well.
+// Runs one of the host's script lines, such as "answer purchaseItem twice". Returns what went wrong; empty
+// when all went well.
 std::string TellHost(const std::string& line);

@@ -14,6 +14,6 @@ struct Arguments {
     std::vector<std::string> before;  // lines for the host
     std::optional<uint32_t> seed;
 
-    static std::optional<Arguments> Read(int count, char** words);  // none after a fault, which it prints
+    static std::optional<Arguments> Read(int count, char** words);  // empty after a fault, which it prints
     static void PrintHelp();
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The game itself isn't there to know the player's language.
+// In English, since the game isn't there to know the player's language.
 void SayInEnglish(Text& text, int number) {
     static const auto table = JsonFile::Read("data/string_en.json");
     static const std::vector<Json> none;

@@ -1,4 +1,5 @@
-// The desktop program around the game core: arguments, folders, and the answers of the application's part.
+// The desktop program around the game core: arguments, folders, and the host that stands in for a phone's
+// application.
 #include <fcntl.h>
 #include <sys/file.h>
 
@@ -18,7 +19,8 @@
 #include "host/Arguments.h"
 #include "host/LayoutApp.h"
 
-// The graphics driver's threads and memory defeat the leak check of test builds. Tests have it.
+// No leak check in test builds of this program: the graphics driver's threads and memory defeat it. The tests
+// themselves have one.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
@@ -26,7 +28,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Beside the folder that the program was built in.
+// A folder beside the one that the program was built in.
 std::string BuiltFolder(const std::string& name) {
     return fs::canonical("/proc/self/exe").parent_path().parent_path() / name;
 }
@@ -43,7 +45,7 @@ bool OpenFolders(const Arguments& arguments) {
     std::error_code error;
     fs::create_directories(records, error);
     if (error) LogLine("%s: %s", records.c_str(), error.message().c_str());
-    // Held until the program ends, however it does.
+    // The lock is held until the program ends, even by a crash.
     const int lock = open((records + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         LogLine("Larderfell is running already with the records in %s", records.c_str());
@@ -52,7 +54,7 @@ bool OpenFolders(const Arguments& arguments) {
     Files::Get().SetRoot(
         BuiltFolder(arguments.delivery.empty() ? "content" : "delivery/" + arguments.delivery));
     Files::Get().SetWritablePath(records);
-    Settings::Get().Open(Files::Get().WritablePath() + "settings.db");  // the game tells of a fault
+    Settings::Get().Open(Files::Get().WritablePath() + "settings.db");  // the game reports a failure
     return true;
 }
 
@@ -61,7 +63,7 @@ bool StartHost(const Arguments& arguments) {
     RegisterHost(
         {.headless = arguments.headless,
          .developer = arguments.developer,
-         // The words in a script must be found on any desktop.
+         // Scripts look for English words, on any desktop.
          .language = arguments.language.empty() && !arguments.script.empty() ? "en" : arguments.language,
          .channel = arguments.channel,
          .device_folder = records + "device",

@@ -70,7 +70,7 @@ struct StaticMethod {
     jmethodID id;
     char result;  // the letter of its signature
 
-    // One that throws gives the caller's 0, false or empty text.
+    // If the method throws, returns an empty value, which callers read as 0, false or an empty text.
     Value operator()(const Value::List& values) const {
         JNIEnv* env = Environment();
         if (!env) return {};

@@ -87,7 +87,7 @@ jstring ToJava(JNIEnv* env, const std::string& text) {
 std::string FromJava(JNIEnv* env, jstring text) {
     if (!text) return {};
     const jsize count = env->GetStringLength(text);
-    std::vector<jchar> units(count + 1);  // the last is no second half
+    std::vector<jchar> units(count + 1);  // ends with a 0, since the loop looks one ahead
     env->GetStringRegion(text, 0, count, units.data());
     std::string bytes;
     for (jsize at = 0; at < count; ++at) {

@@ -10,7 +10,7 @@
 
 namespace jni {
 
-// Releases the local references that are made while it lives. A thread that only calls Java never does.
+// Releases the local references made while it exists. Java itself does so only for threads of its own.
 class Frame {
 public:
     explicit Frame(JNIEnv* env) : env_(env) { env->PushLocalFrame(kReferences); }
@@ -22,7 +22,7 @@ private:
     JNIEnv* env_;
 };
 
-// Whether an exception was pending. No other call may follow one, and a failed lookup throws too.
+// Clears a pending exception; true: there was one. Call it before anything else. A failed lookup throws, too.
 bool Caught(JNIEnv* env);
 
 jstring ToJava(JNIEnv* env, const std::string& text);  // what is no UTF-8 becomes U+FFFD

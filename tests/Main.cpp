@@ -6,7 +6,7 @@
 
 namespace {
 
-// The game's content and a writable folder of the tests' own, whatever the test before has set.
+// Gives each test the game's content and the tests' writable folder, whatever the test before has set.
 class Paths final : public testing::EmptyTestEventListener {
 public:
     explicit Paths(std::string writable) : writable_(std::move(writable)) { Set(); }

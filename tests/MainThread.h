@@ -7,8 +7,8 @@
 
 #include "engine/scene/Scheduler.h"
 
-// Goes on with the test's own work until the condition holds. False when it doesn't in two minutes: a busy
-// machine may keep the others waiting for long, and where all is well it takes no time.
+// Repeats `work` until `condition` holds. False: it didn't within two minutes. That's so long because other
+// threads may be slow on a busy machine.
 inline bool WorkUntil(const std::function<bool()>& condition, const std::function<void()>& work) {
     using Real = std::chrono::steady_clock;
     const auto end = Real::now() + std::chrono::minutes(2);
@@ -20,7 +20,7 @@ inline bool WorkUntil(const std::function<bool()>& condition, const std::functio
     return true;
 }
 
-// Runs what they leave to the main thread.
+// Runs what other threads leave to the main thread.
 inline bool RunQueueUntil(const std::function<bool()>& condition) {
     return WorkUntil(condition, RunMainThreadQueue);
 }

@@ -1,4 +1,4 @@
-// A folder of the test's own, gone with it.
+// A folder for one test, removed when the test ends.
 #pragma once
 
 #include <cstdlib>

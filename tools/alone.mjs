@@ -1,7 +1,7 @@
 #!/usr/bin/env node
-// Compiles each source and each header by itself: one may live on what a neighbour includes, until that moves. And
-// it compiles the sources of a folder that has several groups as one: a new source moves the others from group to
-// group, where two that give one name to different things may meet.
+// Compiles each source and each header by itself. The build compiles the sources of a folder in groups, where one may
+// lack an include that a neighbour happens to have. And compiles the sources of a folder that has several groups as
+// one: a new source moves the others from group to group, where two that give one name to different things may meet.
 //     tools/alone.mjs build/check
 // What passed once is remembered in ~/.cache/larderfell by the digest of the file and of all that it includes.
 import { execFileSync, spawn } from 'node:child_process';
@@ -19,7 +19,7 @@ const INCLUDE = /^#include "([^"]+)"/gm;
 const digests = new Map();
 function digestOf(file) {
   if (digests.has(file)) return digests.get(file);
-  digests.set(file, '');                               // a header that includes itself in the end
+  digests.set(file, '');                               // ends the search where headers include each other
   const text = fs.readFileSync(file, 'utf8'), hash = crypto.createHash('sha1').update(text);
   for (const [, name] of text.matchAll(INCLUDE)) {
     const found = [ROOT, path.join(ROOT, 'Classes'), path.dirname(file)].map(dir => path.join(dir, name))
@@ -32,7 +32,7 @@ function digestOf(file) {
 
 const passed = new Set(fs.existsSync(PASSED) ? fs.readFileSync(PASSED, 'utf8').split('\n') : []);
 
-// What the compiler is called with for the sources of a group, but for the file.
+// The compiler's command for the sources of a group, without the file's name.
 const flagsOf = ({ command }) =>
   `${command.replace(/^.*?(\S*(clang\+\+|c\+\+|g\+\+)) /, '$1 ').replace(/ -o \S+ -c .+$/, '')} -fsyntax-only`;
 const groups = builds.filter(({ file }) => file.includes('/groups/')).map(build => ({
@@ -51,8 +51,8 @@ const folders = [...new Set(groups.map(({ folder }) => folder))].flatMap(folder 
   return [{ ...parts[0], name: path.dirname(names[0]), file, fault: 'gives one name to different things' }];
 });
 
-// A header that some source includes first is proved there. Others are compiled as the sources of their folder are, or
-// of one above it.
+// A header that some source includes first passes with that source. Each other header is compiled with the flags of
+// the sources in its folder, or in the nearest folder above that has any.
 const isProved = new Set(sources.map(({ file }) => fs.readFileSync(file, 'utf8').match(/^#include "([^"]+)"/m)?.[1]));
 const flagsFor = new Map(groups.map(group => [path.dirname(group.sources[0]), group]));
 const headers = execFileSync('git', ['ls-files', '-co', '--exclude-standard', '*.h'], { cwd: ROOT, encoding: 'utf8' })

@@ -1,10 +1,10 @@
 #!/usr/bin/env node
 // The other end of the developer's assistant: sends a folder into a running game whenever a file in it changes.
 //     tools/assistant.mjs FOLDER [PORT]
-// The game is started with --dev, and connects from its developer menu to this machine's name and the port. What
-// lies in "data", "ani" and "ui" takes the place of the game's files of that name, and so does what lies in the
-// folder itself: "layout/develop/menus.json", "data/string_en.json". A "share_record.json" or
-// "ostrel_record.json" beside them takes the place of the player's save.
+// The game is started with --dev, and connects from its developer menu to this machine's name and the port. Each file
+// takes the place of the game's file of the same name, such as "layout/develop/menus.json" or "data/string_en.json";
+// in "data", "ani" and "ui" also of the one that the game asks for without that folder's name. A "share_record.json"
+// or "ostrel_record.json" in the folder itself takes the place of the player's save.
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
@@ -57,7 +57,8 @@ games.on('connection', game => {
   });
 });
 
-// Names, dates and sizes: not every node can watch a folder with those in it.
+// The names, dates and sizes of all files, to see a change: not every version of node can watch a folder with its
+// subfolders.
 const look = () => {
   try {
     return files().sort().map(name => {

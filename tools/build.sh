@@ -2,7 +2,7 @@
 # nothing to do.
 ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 
-# Each of these makes a tool of the build fail, or compile everything anew at each start.
+# Each of these characters in the project's path makes a tool of the build fail, or compile everything anew each time.
 unbuildable="\"'\`#\$&*,:;<>?[\\]^|"
 if [[ $ROOT == *["$unbuildable"]* ]]; then
     echo "This folder's name can't be built in: $ROOT" >&2
@@ -12,7 +12,7 @@ fi
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
-# install_packages [release]: what tests need, too, unless it is for players
+# install_packages [release]: installs missing packages; with "release", not those that only tests need
 install_packages() {
     local wanted missing as_root=() until=${1:+/^# To test/q}
     mapfile -t wanted < <(sed "$until" "$ROOT/tools/packages.txt" | grep -v '^#')
@@ -37,7 +37,7 @@ install_packages() {
 build() {
     install_packages "${1#check}"
     local folder="$ROOT/build/$1" targets=("${@:2}")
-    # What was built before its folder moved names the old place.
+    # A build folder names the project's place, so it is set up again if the project has moved.
     if [ ! -f "$folder/build.ninja" ] ||
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$ROOT" "$folder/CMakeCache.txt"; then
         say "Setting up build/$1"

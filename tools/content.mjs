@@ -3,7 +3,8 @@
 // fonts, and the texts and tables of content/ as they stand. Then build/delivery/, the same content split for
 // downloads.
 //
-// What takes long is kept in ~/.cache/larderfell under the digest of its sources, for all work trees.
+// Drawings and sounds, which take long, are kept in ~/.cache/larderfell under the digest of their sources, for all
+// work trees.
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
@@ -34,7 +35,7 @@ const FONTS = {
 const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
 const NUMBERS = JSON.parse(fs.readFileSync(path.join(ART, 'numbers.json')));
 
-let KITCHENS;  // main makes them, and says what is wrong with one
+let KITCHENS;  // made by main, which reports what is wrong with one
 
 const digestOf = text => createHash('sha1').update(text).digest('hex').slice(0, 20);
 
@@ -137,7 +138,7 @@ function readRows(file) {
   }
 }
 
-/** A layout that says "view": {"ID": 15, "Name": "Energy"} brings its rows of two tables along. */
+/** The rows of view_tbl and load_res_tbl, from the layouts that say "view": {"ID": 15, "Name": "Energy"}. */
 function* viewRows() {
   const written = filesIn(path.join(CONTENT, 'layout')).map(file => [`layout/${file}`, fs.readFileSync(path.join(CONTENT, 'layout', file), 'utf8')]);
   for (const [from, text] of [...written, ...Object.entries(KITCHENS.layouts)]) {
@@ -173,14 +174,14 @@ function tables() {
     `[${[...rows].sort(([a], [b]) => a - b).map(([, { row }]) => JSON.stringify(row)).join(',\n')}]\n`]);
 }
 
-/** Files of these names and texts. */
+/** Writes [name, text] pairs into cached files, and returns [name, file] pairs. */
 async function stored(texts) {
   const flat = name => name.replaceAll('/', '-');
   const dir = await cached(`texts-${digestOf(texts.join())}`, out => texts.forEach(([name, text]) => fs.writeFileSync(path.join(out, flat(name)), text)));
   return texts.map(([name]) => [name, path.join(dir, flat(name))]);
 }
 
-/** Makes the root hold just these files; one of equal size and date is taken to be the same unread. */
+/** Makes the root hold just these files. A file of equal size and date counts as unchanged and isn't read. */
 function assemble(wanted) {
   let copied = 0, removed = 0;
   for (const old of filesIn(ROOT)) if (!wanted.has(old)) { fs.rmSync(path.join(ROOT, old)); removed++; }
@@ -210,7 +211,7 @@ function forgetOld() {
 
 async function main() {
   KITCHENS = kitchens();
-  const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // it finds the parts that both share
+  const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // later, with the parts that both share
   const [drawn, twice, cast, heard] = await Promise.all([single, double, people(), sounds()]);
   const wanted = new Map(heard);
   for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));
@@ -218,7 +219,7 @@ async function main() {
     if (!wanted.has(picture)) throw Error(`content/art/aliases.json: "${name}" needs ${picture}, which nothing draws`);
     wanted.set(name, wanted.get(picture));
   }
-  // ui/board@2x.png stands beside ui/board.png, whatever name that has.
+  // A picture for large screens goes beside the small one, under each of its names: ui/board.png, ui/board@2x.png.
   for (const [name, from] of [...wanted]) if (twice && name.endsWith('.png') && from.startsWith(drawn))
     wanted.set(name.replace(/\.png$/, '@2x.png'), path.join(twice, path.relative(drawn, from)));
   for (const [id, picture] of Object.entries(NUMBERS))

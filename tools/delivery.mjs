@@ -11,7 +11,7 @@ const md5 = bytes => createHash('md5').update(bytes).digest('hex');
 const statOf = file => fs.statSync(file, { throwIfNoEntry: false });
 const fault = text => { throw Error(`content/delivery.json: ${text}`); };
 
-/** The folder that is being made. What nobody asked for in this run goes at the end. */
+/** The folder that is being made. At the end, close() deletes what this run didn't ask for. */
 class Output {
   constructor(root) {
     this.root = root;
@@ -21,7 +21,7 @@ class Output {
     this.knownNow = {};
   }
 
-  /** What `find` said the last time, while `stamp` is the same and `holds` agrees. */
+  /** What `find` returned the last time, if `stamp` is still the same and `holds` agrees; else asks `find` again. */
   recall(key, stamp, find, holds = () => true) {
     const old = this.knownNow[key] ?? this.known[key];
     this.knownNow[key] = old?.stamp === stamp && holds() ? old : { stamp, value: find() };
@@ -51,7 +51,7 @@ class Output {
     if (!statOf(to) || fs.readFileSync(to, 'utf8') !== text) this.replace(to, fresh => fs.writeFileSync(fresh, text));
   }
 
-  /** The size and digest of the archive of `entries()`, which `stamp` stands for. */
+  /** Writes the archive of `entries()`, unless an equal `stamp` says that it is there; returns its size and digest. */
   archive(name, stamp, entries) {
     const to = this.want(name);
     return this.recall(name, stamp, () => {

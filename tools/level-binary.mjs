@@ -12,7 +12,7 @@ const SCHEMA = path.join(path.dirname(fileURLToPath(import.meta.url)), 'level-sc
 const fields = new Map([...fs.readFileSync(SCHEMA, 'utf8').match(/table Level \{([^}]*)\}/)[1]
   .matchAll(/(\w+): ([^;]+);/g)].map(([, name, type]) => [name, type]));
 
-// As the game reads the JSON form: "{1,2}" and "[{1}.{}.{2}]", and what is no number counts as 0.
+// Reads the cells as the game does: lists are "{1,2}" or "[{1}.{}.{2}]", and what is no number counts as 0.
 const items = (text, end) => { const inner = text.slice(1).split(end)[0]; return inner ? inner : null; };
 const whole = text => Math.trunc(parseFloat(text)) || 0;
 const list = (text, number) => text[0] === '{' ? items(text, '}')?.split(',').map(number) ?? [] : [];

@@ -1,5 +1,5 @@
-// Installs what a folder's package-lock.json lists. Debian's npm brings four hundred packages along, which a
-// machine that only plays is spared: where there is no npm, the few archives are fetched here.
+// Installs what a folder's package-lock.json lists: with npm, or where there is none by fetching the few archives
+// itself. Debian's npm brings four hundred packages along, which a machine that only plays is spared.
 //     node tools/npm.mjs FOLDER
 import { execFile, execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';

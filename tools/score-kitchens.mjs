@@ -1,7 +1,7 @@
-// Has the automatic player try every grade of the generated kitchens, and writes the middle of what it scores and
+// Has the automatic player try every grade of the generated kitchens, and writes the median of what it scores and
 // earns to content/kitchens/scores.json, from which goals and prices follow. "sure" is what four of five plays reach.
-// "steady" is what the grades of the campaign bring at 1.5 taps a second, with the upgrades that were bought by then.
-// Kitchens that aren't named keep all that they have.
+// "steady" is what a campaign at 1.5 taps a second scores in its grades, with the upgrades that were bought by then.
+// Kitchens that aren't named keep their scores.
 //     [JOBS=2] node tools/score-kitchens.mjs PLAY [KITCHEN...]
 import { execFile } from 'node:child_process';
 import fs from 'node:fs';
@@ -15,7 +15,7 @@ const SEEDS = [1, 2, 3, 4, 5];
 const JOBS = +process.env.JOBS || os.availableParallelism();
 const START = 'events off\ntap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
 
-/** For each of them, as many at a time as JOBS says. */
+/** Calls `work` for each entry of the list, as many at a time as JOBS says. */
 const each = (list, work) => {
   const left = [...list];
   return Promise.all(Array.from({ length: JOBS }, async () => { while (left.length) await work(left.shift()); }));
@@ -25,7 +25,7 @@ const middle = (plays, by) => plays.sort((a, b) => a[by] - b[by])[plays.length >
 async function play(seed, lines) {
   const data = fs.mkdtempSync(path.join(os.tmpdir(), 'score-')), script = path.join(data, 'script.txt');
   fs.writeFileSync(script, START + lines);
-  // Grades may be lost by the goals that are to be replaced.
+  // The game's failure is ignored: grades may be lost by their old goals, which the new scores replace.
   const printed = await new Promise(done =>
     execFile(process.argv[2], ['--headless', '--seed', seed, '--data', data, '--script', script], (error, out) => done(out)));
   fs.rmSync(data, { recursive: true });
@@ -51,7 +51,7 @@ async function score(name) {
 async function scoreCampaign() {
   const tries = {}, chapters = await Promise.all(NAMED.map(chapterOf));
   await each(SEEDS, async seed => {
-    const seen = new Set();  // the first try of each: later ones are eased
+    const seen = new Set();  // only the first try of each grade counts: later ones are eased
     for (const one of await play(seed, 'play campaign 1000 1.5 again\n')) {
       if (!chapters.includes(one.kitchen)) continue;
       const key = `${one.kitchen}/${one.level}/${one.grade}`;

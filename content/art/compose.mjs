@@ -18,7 +18,7 @@
 //   <person name move frame x y/>  someone of people/, x y between the feet;
 //                              also scale, rotate, opacity, flip, part="head"
 //   <let a="expression"/>      names a value for what follows
-//   if="expression"            on any element: leaves it out
+//   if="expression"            on any element: leaves it out unless this is true
 //   for="v in expression"      on any element: repeats it (a number counts from 0)
 //   <content/>                 where the children given to a recipe go
 //   <export color="a b"/>      writes a PNG for each combination of the values;
@@ -241,7 +241,7 @@ function include(node, args, ctx) {
   return place(args, ax * (scope.w ?? 0), ay * (scope.h ?? 0), inner);
 }
 
-/** The pictures that a recipe exports: [{ name, w, h, pad, slice, used, body }]; one that is asked for by name need not export. */
+/** The pictures that a recipe exports: [{ name, w, h, pad, slice, used, body }]; a `named` recipe needs no <export/>. */
 function pictures(name, named) {
   const part = recipe(name), exports = part.kids.filter(k => k.tag === 'export');
   if (!exports.length && named) exports.push({ attrs: {}, kids: [] });
@@ -305,9 +305,10 @@ async function main() {
     return png;
   }
 
-  // What fills a screen takes the longest to decode, often in the frame that first shows it.
+  // Pictures with at least this many pixels are packed for quick decoding, which often falls into the frame that
+  // first shows them.
   const LARGE = 500_000;
-  let packer, packing = Promise.resolve();       // one after another: a thread of its own starts slower than it packs
+  let packer, packing = Promise.resolve();       // one thread for all: starting more would take longer than packing
   const quick = png => {
     const file = png.replace('.png', '-quick.png');
     if (!drawing.has(file)) drawing.set(file, repack(png, file));

@@ -1,4 +1,4 @@
-// A thread of compose.mjs: packs picture after picture anew, each from one file to another.
+// A thread of compose.mjs: packs pictures anew for quick decoding, each from one file to another.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { parentPort } from 'node:worker_threads';
 import { quickPng } from './people/png.mjs';

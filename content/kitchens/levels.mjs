@@ -18,13 +18,15 @@ const GOALS = [
   [[LOVE, TIME], [COINS, TIME], [COINS, GUESTS]], [[COINS, TIME], [DISHES, TIME], [COMBOS, TIME]],
   [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
-// The grades with the keys lead through the campaign. Those for coins ask steady players for all that they reach, as far
-// as the recommended upgrades allow; less against the clock, where slow players gain little from what eases a lost level.
+// The grade of each level that pays its key, and so has to be won in the campaign. If it is for coins, its goal is
+// all that steady players reach, as far as the recommended upgrades allow. Against the clock it is less, since what
+// eases a lost level helps slow players little there.
 const KEY_GRADE = level => level === 6 ? 1 : 0;
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
 
 const KEEP_EVERY_GUEST = [1, 4, 5, 7, 9, 12, 13];
-// A rule is a set of: no guest gone 1, no bin 2, nothing burnt 4, no wrong dish 8, numbered as the table does.
+// The rules of a grade: 1 no guest gone, 2 no bin, 3 nothing burnt, 8 no wrong dish. The other numbers up to 14 stand
+// for several of these at once, as in StaticLevelTexts.cpp.
 function ruleOf(kitchen, level, grade) {
   if (grade === 0) return level === 7 ? 0 : level === 9 ? 8 : level === 11 ? 2 + kitchen.chapter % 2 : 0;
   if ((level + grade) % 2 || level < 3) return 0;
@@ -32,12 +34,12 @@ function ruleOf(kitchen, level, grade) {
   return 1 + (kitchen.chapter * 5 + level * 3 + grade) % (grade === 1 ? 8 : 14);
 }
 
-// What is left of a rule while the kitchen has nothing that burns. "Nothing burnt" alone becomes "no bin".
+// What is left of a rule while nothing in the kitchen can burn. "Nothing burnt" alone becomes "no bin".
 const WITHOUT_BURNING = { 3: 2, 4: 1, 6: 2, 7: 5, 11: 8, 12: 9, 14: 10 };
 const fittingRule = (kitchen, level, rule) =>
   kitchen.machines.some(machine => machine.keep && machine.from <= level) ? rule : WITHOUT_BURNING[rule] ?? rule;
 
-/** Second levels come one by one through the first grades, third ones through the higher grades. */
+/** When players are to buy what: second levels one by one in the first grades, third ones in the higher grades. */
 function schedule(kitchen) {
   const items = [...kitchen.foods, ...kitchen.machines].filter(item => item.levels > 1 && !item.shares)
     .slice().sort((a, b) => a.from - b.from || (a.kind === b.kind ? 0 : a.number - b.number));
@@ -47,7 +49,7 @@ function schedule(kitchen) {
   return [...spread(2, 2, LEVELS), ...spread(3, LEVELS + 1, LEVELS + 6)];
 }
 
-/** The last level of a food pays for itself within some ten plays; machines make up for the sum. */
+/** A food's third level pays for itself within some ten plays; machines cost as much more, so that the sum stays. */
 function priceThirdLevels(kitchen, items, dishesSold) {
   const sum = things => things.reduce((coins, item) => coins + item.prices[2], 0);
   const all = sum(items), foods = items.filter(item => item.kind === 'food'), machines = items.filter(item => item.kind === 'machine');
@@ -65,7 +67,8 @@ export function levelsOf(kitchen) {
   const targetsAt = (level, stage) => upgrades.filter(u => u.stage <= stage && u.item.from <= level);
   const levelOf = (targets, item) => Math.max(1, ...targets.filter(u => u.item === (item.shares ?? item)).map(u => u.level));
 
-  // By then players own the last level of these foods. In the first kitchen of a city coins are scarce.
+  // The foods whose third level players own by this level. In the first kitchen of a city that takes longer: coins
+  // are scarce.
   const boughtEarly = level => upgrades.filter(({ item, level: third }) =>
     third === 3 && item.kind === 'food' && item.from <= level - (kitchen.chapter % 3 === 1 ? 7 : 2));
 

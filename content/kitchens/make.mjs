@@ -5,7 +5,7 @@ import { cooks, isShelf, listsDishes, makesDishes, makesFood } from './kinds.mjs
 import { layoutOf, LOOKS, machinePicture } from './layout.mjs';
 import { LEVELS, levelsOf } from './levels.mjs';
 
-// Every file here that says its chapter, by name.
+// The kitchens by name: every file here that has a `chapter`.
 const files = {};
 for (const file of fs.readdirSync(new URL('.', import.meta.url)).filter(file => file.endsWith('.mjs') && file !== 'make.mjs')) {
   const { default: kitchen } = await import(`./${file}`);
@@ -113,7 +113,8 @@ function make(kitchen, add, draw) {
   }
 
   for (const dish of kitchen.dishes) {
-    // Until its foods have come: the largest earlier dish that it holds, else the kitchen's first.
+    // What guests order until the dish's foods have come: the largest earlier dish that it holds, else the kitchen's
+    // first.
     const smaller = kitchen.dishes.filter(other => other.from < dish.from && other.foods.every(food => dish.foods.includes(food))).at(-1);
     const alone = dish.foods.length === 1 && [2, 4, 5, 9].includes(dish.foods[0].via[0].type);
     say(dish.text, dish.name);

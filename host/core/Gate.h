@@ -17,7 +17,7 @@ inline const std::string kBridge = "com/orvane/tessmoor/bridge/";
 
 class Gate;
 
-// One call of the game. It may be kept, and answered later; the game hears it in a later frame.
+// One call of the game. It may be kept, and answered later. Answer() never reaches the game inside the call.
 struct Call {
     Gate* gate;
     std::string class_path, method;
@@ -30,12 +30,12 @@ struct Call {
         AnswerAs(class_path, entry, values);
     }
     void AnswerAs(const std::string& other_class, const std::string& entry, Value::List values) const;
-    // To a request that came with a number: its last argument, or "funcId" in its JSON.
+    // Answers a request that came with a number: its last argument, or "funcId" in its JSON.
     void AnswerRequest(const Value::Map& answer) const;
 };
 
 struct Method {
-    // How a method fails. Only those that have this need the network.
+    // How a method fails. Only methods that have a Failure need the network.
     using Failure = std::function<void(const Call&, int code)>;
 
     Method(const char* name, Value always = {}) : name(name), run([always](const Call&) { return always; }) {}
@@ -67,13 +67,13 @@ public:
     ~Gate();
 
     void Add(const std::string& class_path, std::vector<Method> methods);
-    // For the methods of this name, until the next rule. "*": for all that have none of their own. False:
-    // there is no such method.
+    // Sets the rule for all methods of this name. "*": for those without a rule of their own. False: there is
+    // no such method.
     bool SetRule(const std::string& method, Rule rule);
     void Answer(const std::string& method, const std::string& class_path, const std::string& entry,
                 Value::List values);
 
-    void Note(const std::string& method, const Value::List& arguments);  // a call that came another way
+    void Note(const std::string& method, const Value::List& arguments);  // also for requests to web servers
     int Calls(const std::string& method) const;
     bool WasCalledWith(const std::string& method, const std::string& text) const;  // in one of its last calls
 
@@ -89,7 +89,8 @@ private:
 
     std::vector<std::pair<std::string, Method>> methods_;  // with their classes
     int delayed_ = 0;
-    mutable std::mutex lock_;  // of the next two: crash logs and archives are called from other threads
+    // Guards `rules_` and `heard_`: other threads call methods for crash logs and archives.
+    mutable std::mutex lock_;
     std::map<std::string, Rule> rules_;
     std::map<std::string, Heard> heard_;
 };

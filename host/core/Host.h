@@ -1,5 +1,5 @@
-// What the host's families share. Each family in services/ adds its methods to the gate, and its script
-// lines.
+// What the host's families of services share. Each file in services/ adds a family's methods to the gate, and
+// its script lines.
 #pragma once
 
 #include <functional>
@@ -28,12 +28,12 @@ class WebServer;
 class Host {
 public:
     explicit Host(const HostOptions& options);
-    ~Host();  // its address is the target of the families' timers
+    ~Host();  // cancels the families' timers, whose target it is
 
     // A line gets its words without quotes, and answers what went wrong. One that `waits` is tried again,
-    // frame by frame, until it holds.
+    // frame by frame, until it succeeds.
     using Line = std::function<std::string(const Words&)>;
-    static constexpr char kMiswritten[] = "?";  // shows the usage
+    static constexpr char kMiswritten[] = "?";  // a line that answers this gets its usage shown
     void AddLine(const std::string& name, const std::string& usage, size_t min_words, size_t max_words,
                  Line run, bool waits = false);
     std::string RunLine(const std::string& name, Words words);
@@ -44,11 +44,11 @@ public:
     static void Announce(const std::string& event, const std::string& text);
 
     const HostOptions options;
-    const std::string store;  // the channel's class
+    const std::string store;  // the class for purchases from the channel's store
     StateFolder device, services;
     Gate gate;
     Sheets sheets;
-    // Last: their threads use the others.
+    // The last members, since their threads use the others.
     std::shared_ptr<WebServer> web;
     std::vector<std::shared_ptr<ContentServer>> content_servers;
 
@@ -84,12 +84,12 @@ void AddPackService(Host& host);
 void AddKills(Host& host);
 
 // --- Between the families
-// A sheet asks the player. The types are the game's social types; "others" is the store.
+// Asks the player on a sheet. `type` is one of the game's social types; "others" stands for the store.
 void SignIn(Host& host, const std::string& type, std::function<void(const std::string& id)> done,
             std::function<void()> cancelled);
-std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is
-int64_t TrueMilliseconds(Host& host);                         // see the line "clock"
-std::string WebAddress(Host& host);  // of the servers on this machine, which start with the first question
+std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is signed in
+int64_t TrueMilliseconds(Host& host);                         // see the script line "clock"
+std::string WebAddress(Host& host);  // of this machine's web server, which the first call starts
 std::string ContentAddress(Host& host, int index);  // of content server 0, 1 or 2; ends in "/"
 void SetContentReachable(Host& host, bool reachable);
 bool IsDeleted(Host& host, const std::string& user);

@@ -6,8 +6,8 @@
 
 namespace host {
 
-Value ParseJson(const std::string& text);  // none for what isn't JSON
+Value ParseJson(const std::string& text);  // an empty value if `text` isn't JSON
 std::string ToJson(const Value& value, bool for_people = false);
-std::string Spelled(const Value::List& values);  // parted by spaces
+std::string Spelled(const Value::List& values);  // separated by spaces
 
 }  // namespace host

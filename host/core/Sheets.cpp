@@ -42,7 +42,7 @@ bool IsWhole(const Node* board) {
            board->ChildAs<Text>("Text_note");
 }
 
-// Only the question at the end is the player's own; the other sheets stand in for services, and say so.
+// Translates only the question before the game closes: the other sheets, for services, stay in English.
 std::string InPlayersLanguage(const std::string& words) {
     static const std::map<std::string_view, const char*> kChinese{
         {"Larderfell", "麦香小镇"},

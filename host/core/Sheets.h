@@ -1,5 +1,5 @@
-// What a store, an ad or a sign-in would lay over the game. One shows at a time, above every screen; scripts
-// find it as "Sheet", and each choice by its caption: "Sheet_pay".
+// Stand-ins for what a store, an ad or a sign-in shows over the game. Only one shows at a time, above every
+// screen; scripts find it as "Sheet", and each choice by its caption: "Sheet_pay".
 #pragma once
 
 #include <deque>
@@ -15,12 +15,12 @@ struct Sheet {
     struct Choice {
         std::string caption;
         std::function<void()> run;
-        bool stays = false;  // the sheet does
+        bool stays = false;  // the sheet stays open
     };
 
     std::string title, icon, text, note;
     std::vector<Choice> choices;  // up to three; the back key takes the last one
-    // With seconds it plays for so long, and goes by itself.
+    // Above 0: after so many seconds the sheet closes by itself, and runs `played`.
     float secs = 0;
     std::function<void()> played;
 };
@@ -32,7 +32,7 @@ public:
 
     void Show(Sheet sheet);
 
-    // A sheet has played at once, or takes its first choice. So it does when there is no screen.
+    // True: sheets run `played` or their first choice instead of opening. They also do so without a screen.
     bool confirms;
 
 private:

@@ -13,7 +13,7 @@ namespace host {
 
 namespace fs = std::filesystem;
 
-// Names hold ids that the game sent.
+// Names contain ids that the game sent, so only what's safe in a file name is kept.
 std::string StateFolder::PathOf(std::string name) const {
     std::erase_if(name, [](unsigned char c) { return !std::isalnum(c) && c != '-'; });
     return name + ".json";
@@ -42,7 +42,7 @@ void StateFolder::Set(const std::string& name, const std::string& key, const Val
 
 bool StateFolder::Put(const std::string& file, const std::string& bytes) const {
     if (folder_.empty()) return true;
-    // In one step: the game may be killed, and another one may be reading.
+    // Replaces the file in one step: the game may be killed, and another game may be reading.
     const fs::path path = fs::path(folder_) / file, fresh = path.string() + "." + std::to_string(getpid());
     std::error_code error;
     fs::create_directories(path.parent_path(), error);
@@ -54,7 +54,7 @@ bool StateFolder::Put(const std::string& file, const std::string& bytes) const {
 }
 
 void StateFolder::Append(const std::string& file, const std::string& line) const {
-    constexpr uintmax_t kMostBytes = 4 << 20;  // then it begins anew
+    constexpr uintmax_t kMostBytes = 4 << 20;  // a larger file is emptied first
     if (folder_.empty()) return;
     const fs::path path = fs::path(folder_) / file;
     std::error_code missing;

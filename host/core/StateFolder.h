@@ -16,9 +16,9 @@ public:
     Value Read(const std::string& name) const;
     void Write(const std::string& name, const Value::Map& members);
     Value Get(const std::string& name, const std::string& key) const { return Read(name)[key]; }
-    void Set(const std::string& name, const std::string& key, const Value& value);  // none takes it away
+    void Set(const std::string& name, const std::string& key, const Value& value);  // empty: removes `key`
 
-    // Files of other kinds, which are only ever written: "gallery/1.png". False: it couldn't be.
+    // Other files, which the host only writes: "gallery/1.png". False: the file couldn't be written.
     bool Put(const std::string& file, const std::string& bytes) const;
     void Append(const std::string& file, const std::string& line) const;
 

@@ -1,4 +1,4 @@
-// The script lines of the gate and the sheets.
+// The script lines that steer the host's answers and its sheets.
 #include <algorithm>
 
 #include "host/core/Host.h"

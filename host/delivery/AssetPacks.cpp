@@ -1,4 +1,4 @@
-// The store's asset packs. One that the delivery doesn't list came with the package, and counts as installed.
+// The store's asset packs. Those missing from its list came with the package, and count as installed.
 #include <sstream>
 
 #include "engine/base/Files.h"
@@ -32,7 +32,8 @@ public:
     explicit AssetPacks(Host& host) : shelf_(host, "packs") {}
 
     std::string Location(const std::string& pack) const {
-        // The package's files are found anyway, and last: its root as a search path would come too early.
+        // Packs that came with the package need no search path, and the package's root would be searched too
+        // early. So this names a folder that doesn't exist.
         return shelf_.listed().contains(pack) ? shelf_.AssetsOf(pack) : Files::Get().Root() + "asset_packs";
     }
 

@@ -25,7 +25,8 @@ bool ReadFile(const std::string& path, std::string& bytes) {
     return std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes)).good();
 }
 
-// Lets the server listen beside its port's holder. The library's own option would let in another game's too.
+// Lets the server listen on the port that `holder_` keeps. The library's own option would also let in the
+// servers of other games.
 void AllowSecondSocket(int socket) {
     const int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -90,7 +91,7 @@ void ContentServer::TakePort() {
     auto* plain = reinterpret_cast<sockaddr*>(&address);
     if (bind(holder_, plain, size) != 0 || getsockname(holder_, plain, &size) != 0)
         return LogLine("a content server finds no port");
-    // Only now: with the option the system might have chosen another holder's port.
+    // Not before bind: with this option the system might have chosen a port that another game keeps.
     AllowSecondSocket(holder_);
     port_ = ntohs(address.sin_port);
 }
@@ -137,7 +138,7 @@ void ContentServer::Serve(const httplib::Request& request, httplib::Response& re
         return;
     }
     if (is_probe || bytes->empty()) {
-        // By the real clock: a headless frame waits for this answer.
+        // In real time: the game's clock stands still while a headless frame waits for this answer.
         if (manner.kind == Manner::Slow) std::this_thread::sleep_for(100ms);
         return response.set_content(*bytes, "text/html");
     }

@@ -22,18 +22,18 @@ class ContentServer {
 public:
     struct Manner {
         enum Kind { Normal, Slow, Cut, Wrong, Missing, Down } kind = Normal;
-        double number = 0;  // Slow: bytes in a second of the game; Cut: bytes of each answer
-        std::string file;   // Wrong: what it sends; without one, the right number of wrong bytes
+        double number = 0;  // Slow: bytes sent in a second of game time; Cut: in each answer
+        std::string file;   // Wrong: the file to send; empty: the right number of wrong bytes
     };
-    // On the server's threads. `range` is empty for a whole file.
+    // Called on the server's threads. `range` is empty for a whole file.
     using Heard = std::function<void(const std::string& path, const std::string& range)>;
 
     ContentServer(std::string folder, Heard heard);
     ~ContentServer();
 
-    int Port();  // starts it; the port stays the same while it is down. 0: there is none to be had
+    int Port();  // starts the server; it keeps its port while it is down. 0: no port was free
     void SetFolder(std::string folder);
-    void SetManner(Manner manner);  // answers under way follow Normal, Slow and Down
+    void SetManner(Manner manner);  // Normal, Slow and Down also change answers under way
     void SetReachable(bool reachable);
 
     // A slow server goes by the game's time, so that scripts see the same with and without a window.
@@ -53,14 +53,14 @@ private:
     Manner CurrentManner() const;
 
     const Heard heard_;
-    std::unique_ptr<httplib::Server> server_;  // none while it is down
+    std::unique_ptr<httplib::Server> server_;  // null while it is down
     std::thread thread_;
     int holder_ = -1;  // a socket that never listens: no other program gets the port while the server is down
     int port_ = 0;
     bool reachable_ = true;
     std::atomic<double> game_secs_ = 0;
     std::atomic<RealTime::time_point> busy_at_;
-    mutable std::mutex lock_;  // of the next two
+    mutable std::mutex lock_;  // guards folder_ and manner_
     std::string folder_;
     Manner manner_;
 };

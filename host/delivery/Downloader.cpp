@@ -1,6 +1,6 @@
-// The publisher's downloader. A task tries each of its servers as often as it was told, and goes through all
-// of them several times; every try goes on where the last one ended. The game's two settings are the number
-// of these rounds, and the seconds between them.
+// The publisher's downloader. A task tries each of its servers as often as the request says, and goes through
+// all of them several times; every try goes on where the last one ended. The game's two settings are the
+// number of these rounds, and the seconds between them.
 #include <algorithm>
 
 #include "engine/base/Files.h"
@@ -12,7 +12,7 @@ namespace host {
 
 namespace {
 
-// A failure names the largest thing that has ended with it.
+// A failure's code names the largest thing that it ends: the try, its server, the round (group) or the task.
 enum Code { kTryFailed = 200, kGroupFailed = 201, kTaskFailed = 202, kServerFailed = 203 };
 
 class PublisherDownloader {
@@ -36,7 +36,7 @@ public:
             task.tries.back().failure = round < rounds_ ? kGroupFailed : kTaskFailed;
         }
         if (task.path.empty()) return TellFailure(task, kTaskFailed, {0, "the file can't be written"});
-        // Two of them would write into one file.
+        // Two tasks with one path would write into the same file.
         Delete([&](const Task& other) { return other.path == task.path; });
         const int id = task.id;
         tasks_.emplace(id, std::move(task));
@@ -66,7 +66,7 @@ private:
         Value request;
         std::string path;
         std::vector<Try> tries;
-        int begun = 0;  // of them
+        int begun = 0;  // how many tries have begun
         bool is_fresh = true;
         std::unique_ptr<Fetch> fetch;
 
@@ -139,7 +139,7 @@ private:
                      {"cdnCount", task.begun},
                      {"loadCdn", task.Server()},
                      {"isFirst", task.is_fresh ? 1 : 0}});
-        // Without the mark the game would forget its function after this event.
+        // Without "__callback_fixed__" the game would forget its callback after this event.
         event.insert({{"name", name}, {"task", told}, {"__callback_fixed__", true}});
         task.call.AnswerAs(kBridge + "AndroidCommon", "CallbackCPPFunction", {callback_, ToJson(event)});
     }

@@ -15,9 +15,9 @@ struct Fetch::State : std::enable_shared_from_this<State> {
     std::string path, part;
     int64_t start = 0;
     std::shared_ptr<Transfer> transfer = std::make_shared<Transfer>();
-    Progress progress;  // these two belong to the main thread
+    Progress progress;  // `progress` and `done` belong to the main thread
     Done done;
-    std::ofstream file;  // and this to the network's
+    std::ofstream file;  // belongs to the network's thread
     std::atomic<int64_t> got = 0, total = 0;
     std::atomic<bool> is_telling = false;
 
@@ -40,7 +40,8 @@ struct Fetch::State : std::enable_shared_from_this<State> {
         Result result{answer.status, answer.error, got};
         std::error_code error;
         if (answer.status != 0 && answer.status != (start > 0 ? 206 : 200)) {
-            // What came is no part of the file. A server that can't go on from here means a new beginning.
+            // Removes what this answer has added, since it's no part of the file. If the server can't go on
+            // from `start`, the next try begins at byte 0.
             const bool refuses_range = answer.status == 200 || answer.status == 416;
             fs::resize_file(part, refuses_range ? 0 : start, error);
             return {answer.status, "status " + std::to_string(answer.status)};
@@ -58,7 +59,7 @@ Fetch::Fetch(const std::string& url, const std::string& path, Progress progress,
     state.progress = std::move(progress);
     state.done = std::move(done);
     state.path = path;
-    // Named after the remote file too: another edition that goes to the same path must begin anew.
+    // Named after the remote file too: another edition for the same path mustn't go on from these bytes.
     state.part = path + "." + Md5Hex(url.substr(url.rfind('/') + 1)).substr(0, 8) + ".part";
     std::error_code error;
     fs::create_directories(fs::path(path).parent_path(), error);

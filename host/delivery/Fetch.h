@@ -12,9 +12,9 @@ namespace host {
 class Fetch {
 public:
     struct Result {
-        int status = 0;     // of the answer; 0: none came
+        int status = 0;     // of the answer; 0: no answer came
         std::string error;  // empty: the whole file is at its path
-        int64_t bytes = 0;  // that came in this try
+        int64_t bytes = 0;  // received in this try
     };
     // Both run on the main thread, never inside the constructor, and may destroy the fetch. `loaded` includes
     // the bytes of earlier tries.

@@ -1,5 +1,5 @@
 // The packs of one service on this device. A pack is unzipped aside and compared with the service's own list,
-// so it lies in its folder whole or not at all. A server that fails or lies gives way to the next.
+// so it lies in its folder whole or not at all. After a failure or a damaged pack the next server is tried.
 #pragma once
 
 #include <functional>
@@ -22,7 +22,7 @@ public:
         std::function<void(Error)> ended;
     };
 
-    // `kind` is the delivery that it serves, "packs" or "hot". With any other it lists nothing.
+    // `kind`: "packs" or "hot". The list is empty unless the game was started with this --delivery.
     PackShelf(Host& host, std::string kind);
     ~PackShelf();
 
@@ -31,7 +31,7 @@ public:
     std::string AssetsOf(const std::string& pack) const;  // empty: it isn't installed
     bool IsRunning(const std::string& pack) const { return running_.contains(pack); }
 
-    // Nothing happens while that pack is on its way. The listener never hears inside this call.
+    // Does nothing while `pack` is already being fetched. Never calls the listener before it returns.
     void Get(const std::string& pack, Listener listener);
     void Cancel(const std::string& pack);
     void RemoveAll();

@@ -15,9 +15,8 @@ using namespace std::chrono_literals;
 
 constexpr int kServers = 3;
 
-// Headless frames follow each other at once, and a script's patience would end while a file travels or is
-// unpacked. So they dawdle while that lasts, however long a busy machine takes, and for a while after each
-// sign of life of a server.
+// Headless frames follow each other at once, so a script would give up while a file is still being sent or
+// unpacked. That's why they are slowed down meanwhile, and for a second after a server was last busy.
 void Tick(Host& host, float secs) {
     const bool installs = !host.options.delivery.empty() && ThreadPoolManager::SharedManager()->IsWorking();
     bool is_busy = installs || Fetch::AnyExists();

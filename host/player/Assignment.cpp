@@ -61,7 +61,7 @@ void Assignment::Assign() {
     for (Carrier& carrier : carriers_) carrier.meant = nullptr;
     worth_ = 0;
     std::vector<bool> placed(wanted_.size());
-    // Whole dishes first, those that can't change before the others; then the fullest plate that fits.
+    // Finished dishes first, preferably those that nothing can be added to; then the fullest plate that fits.
     for (const bool whole : {true, false})
         for (size_t i = 0; i < wanted_.size(); ++i) {
             if (placed[i]) continue;

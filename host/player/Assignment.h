@@ -13,7 +13,7 @@ struct Carrier {
     GameMakingFood* slot = nullptr;
     Plate plate;
     bool takes_more = false;              // false: in an oven, on a shelf, or made whole by its machine
-    const MainFoodInfo* meant = nullptr;  // none: no guest wants what it can become
+    const MainFoodInfo* meant = nullptr;  // null: no guest wants what it can become
 
     bool IsComplete() const { return meant && plate.size() == Plate(*meant).size(); }
 };
@@ -21,17 +21,17 @@ struct Carrier {
 class Assignment {
 public:
     using Dishes = std::vector<MainFoodInfo*>;
-    explicit Assignment(Dishes wanted);  // the least patient guest's first
+    explicit Assignment(Dishes wanted);  // `wanted`: the least patient guest's dishes first
 
     const std::vector<Carrier>& carriers() const { return carriers_; }
     const Dishes& unplaced() const { return unplaced_; }  // no carrier is left for them
     const Carrier* Of(const GameMakingFood* slot) const;
 
-    // How much nearer to the guests it would bring the kitchen if the slot got these foods; below 0: it
-    // spoils a dish.
+    // How much closer the kitchen would be to serving its guests if `slot` got these foods; below 0: they
+    // would spoil a dish.
     int Gain(const GameMakingFood* slot, const std::vector<int>& foods) const;
-    int Lacking(int food) const;  // carriers that wait for it
-    int Needed(int food) const;   // and dishes that have none yet
+    int Lacking(int food) const;  // carriers that still need `food`
+    int Needed(int food) const;   // guests' dishes that still need `food`
 
 private:
     void Assign();
@@ -43,6 +43,6 @@ private:
 };
 
 GameMachine* PlateMachineOf(const MainFoodInfo& dish);
-// Every dish of this level that the plate can still become has that food, so it can be added before any
+// True: `food` is in every dish of this level that the plate can still become, so it can be added before any
 // order.
 bool AlwaysFollows(const GameMachine& machine, const Plate& plate, int food);

@@ -41,7 +41,7 @@ std::string FoodIntroductions::CheckRunningLevel() {
     if (!opens && !known_.contains(level.chapter_id())) return {};
     std::set<int>& known = known_[level.chapter_id()];
 
-    std::set<std::set<int>> novelties;  // of each dish that has any
+    std::set<std::set<int>> novelties;  // the new foods of each dish that has any
     for (const MainFoodInfo* dish : LevelContent()->mission_foods()) {
         std::vector<int> foods;
         dish->CollectBaseFoods(foods);

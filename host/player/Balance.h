@@ -1,4 +1,4 @@
-// What the content must keep to for the campaign to be good to play. Each check answers what is wrong.
+// Checks whether the campaign is good to play. Each function returns what is wrong.
 #pragma once
 
 #include <deque>
@@ -9,16 +9,17 @@
 
 class MapInfo;
 
-// Of a play that has been won.
+// `secs`: how long it took to win a level.
 std::string CheckLength(double secs);
 
-// The next step of every upgrade that the open kitchens of the city offer now, together.
+// The price of the next step of every upgrade on offer in the city's open kitchens, added up.
 int CoinsForAllOnSale(const MapInfo& city);
 
 // Follows which foods the guests of each kitchen have ordered so far.
 class FoodIntroductions {
 public:
-    // A kitchen opens with two dishes at the most. Later, foods may only come together if no dish parts them.
+    // A kitchen's first level may have two dishes. Later levels may bring several new foods only if the same
+    // dishes need them all.
     std::string CheckRunningLevel();
     std::string CheckAllHaveCome() const;
 
@@ -26,11 +27,11 @@ private:
     std::map<int, std::set<int>> known_;  // by chapter
 };
 
-// Counts what has asked for money, a video or a favour by itself, on each arrival after a level.
+// Counts the pop-ups that ask for money, a video or a favour when the player returns from a level.
 class Interruptions {
 public:
     std::string Check(const std::vector<std::string>& popups);  // "GiftMenuView/Panel_gift"
 
 private:
-    std::deque<int> lately_;  // how many asked after each of the last levels
+    std::deque<int> lately_;  // how many pop-ups asked after each of the last levels
 };

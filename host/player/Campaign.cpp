@@ -61,7 +61,7 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
                     on_sale, traveller.upgrades());
 
         const bool won = Level().is_level_state_success();
-        const bool is_revived = Level().level_info()->IsCurPlayingRevived();  // only its rest was timed
+        const bool is_revived = Level().level_info()->IsCurPlayingRevived();  // timed only since the revival
         if (!won && !words.empty()) return "a play was lost";
         if (fault = won && !is_revived ? CheckLength(LastPlaySecs()) : ""; !fault.empty()) return fault;
         if (coins > on_sale) return "coins pile up with nothing to buy";

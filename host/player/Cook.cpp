@@ -111,12 +111,12 @@ bool Cook::WaitsForCombo(int ready) const {
     if (ready >= LevelScore::kFullCombo) return false;
     const bool cooks = std::ranges::any_of(
         plan_.carriers(), [](const Carrier& carrier) { return carrier.meant && !carrier.IsComplete(); });
-    // With too few for a combo it is worth waiting for the next guest, unless these dishes are in the way.
+    // With too few dishes for a combo it waits for the next guest, unless another dish needs their place.
     return cooks || (ready < LevelScore::kLeastCombo && plan_.unplaced().empty() &&
                      Orders().GetNotRunningPosTypeMissionsNum() > 0);
 }
 
-// From a plate into the oven, and from a stove onto a shelf.
+// Moves a dish from its plate into the oven, or from a stove onto a shelf.
 void Cook::MoveOn(const Carrier& carrier) {
     GameMakingFood& slot = *carrier.slot;
     const StaticMachine& machine = slot.GetGameMachine()->row();
@@ -145,7 +145,7 @@ void Cook::MakeRoom() {
     for (const MainFoodInfo* dish : plan_.unplaced())
         if (const GameMachine* machine = PlateMachineOf(*dish);
             machine && machine->GetFreeNum() == 0 && !machine->row().is_vector_machine()) {
-            // A cup that is still being filled will do.
+            // Throws nothing away while a cup is still being filled: the dish can have that one.
             if (std::ranges::all_of(machine->slots(),
                                     [&](const auto* slot) { return plan_.Of(slot) != nullptr; }))
                 clear(machine);
@@ -183,7 +183,7 @@ void Cook::Tend(ProcessMakingFood& slot) {
     if (in_place || has_room) Consider(burns ? kRescue : kTakeOff, slot.node());
 }
 
-// The first plate that accepts a food takes it, so what counts is what that one becomes.
+// A food always lands on the first plate that accepts it, so what counts is what becomes of that plate.
 void Cook::Add(const BaseFoodInfo& food, Node* target, int urge, bool must_go) {
     const GameMachine* plates = PlateMachineOf(food);
     const GameMakingFood* landing = plates ? plates->FindMatchSlot(&food) : nullptr;
@@ -221,7 +221,7 @@ void Cook::Supply(GameBaseFood& food) {
                     sources.push_back(slot->node());
             }
         }
-        // Of a stack the top one can be reached. A cup is its own plate.
+        // Only the top of a stack, its last source, can be reached. A cup is its own plate: nothing moves.
         if (sources.empty() || !next.machine || next.machine == stop.machine) continue;
         if (next.kind == FoodStop::Plate)
             Add(info, sources.back(), kAdd, false);
@@ -261,8 +261,8 @@ int Cook::UrgeToCook(const GameBaseFood& food, const ProcessMachine& stove) cons
     const bool moves_on = row.is_process_auto_finish_machine() || row.is_process_product_no_fail_machine();
     const bool keeps = !moves_on && (row.is_process_chain_nofailed_unlimited() ||
                                      (!stove.Burns() && !last.Burns(second != &stove)));
-    // What can burn is cooked only when a place will take it; what can't may wait where it is in nobody's
-    // way.
+    // A food that can burn is cooked only if a place will take it. One that can't burn may wait on the stove
+    // if it's in nobody's way.
     const int takers = rack ? rack->GetFreeNum() : plan_.Lacking(id);
     if (!keeps && stock.on_stoves >= takers) return 0;
     // Foods that share a stove leave each other a place.

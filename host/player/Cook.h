@@ -23,7 +23,7 @@ public:
     static std::optional<Tap> NextTap(float reaction);
 
 private:
-    // What is done first when several things can be.
+    // The urgency of each kind of tap: the highest one is made.
     enum EUrge { kAhead = 1, kMakeRoom, kAdd, kStart, kTakeOff, kBake, kServe, kRescue };
 
     Cook(const Assignment::Dishes& wanted, float least_patience);

@@ -21,7 +21,7 @@ std::vector<ChapterInfo*> ChaptersOf(const MapInfo& city) {
     return chapters;
 }
 
-// Of the open levels that have a grade left, the first with the fewest.
+// Of the open levels that have a grade left to win, the one with the fewest won.
 LevelInfo* LeastPlayed(const ChapterInfo& chapter, const LevelInfo* but) {
     LevelInfo* least = nullptr;
     for (int i = 0; chapter.is_open && i < chapter.GetLevelSize(); ++i) {
@@ -32,7 +32,7 @@ LevelInfo* LeastPlayed(const ChapterInfo& chapter, const LevelInfo* but) {
     return least;
 }
 
-// What the level recommends comes first; other upgrades only from coins that are left over by far.
+// First buys what the level recommends; other upgrades only with twice their price in the wallet.
 Errand Prepare(MapInfo& city, ChapterInfo& chapter, LevelInfo& level, bool is_for_coins) {
     constexpr int kSpareFactor = 2;
     const std::vector<int> targets = level.static_level()->target_ids(level.next_progress());

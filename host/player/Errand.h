@@ -15,6 +15,7 @@ struct Errand {
     LevelInfo* level = nullptr;
     bool is_for_coins = false;
 
-    // `stuck` was lost too often to be tried again at once. None: every first grade has been passed.
+    // `stuck`: a level that was lost too often to be tried again at once. Returns kind None once the first
+    // grade of every level has been won.
     static Errand Next(const LevelInfo* stuck);
 };

@@ -25,7 +25,7 @@ void ChangeRow(int id, const std::string& cells) {
     StaticActivityTbl::SharedStaticActivityTbl()->LoadTblFunc(rows, true);
 }
 
-// A window of its row from today on, open to every player.
+// Changes the event's row: it begins today, and is open to every player.
 void OpenToday(const ActivityInfo& event) {
     constexpr int kLeast = 3 * 86400;
     const std::tm today = Clock::Get().Local();

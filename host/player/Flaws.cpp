@@ -18,7 +18,7 @@
 namespace {
 
 constexpr float kSmallestPx = 17;
-constexpr float kClearRim = 8;  // of a picture
+constexpr float kClearRim = 8;  // a picture's transparent rim may leave the screen
 
 // `visit` answers whether to go on below the node.
 void Walk(const Node* node, Flaws::Hidden hidden, const std::function<bool(const Node*)>& visit) {
@@ -26,7 +26,8 @@ void Walk(const Node* node, Flaws::Hidden hidden, const std::function<bool(const
     for (const Ref<Node>& child : node->Children()) Walk(child, hidden, visit);
 }
 
-// Many buttons are pictures that take touches. Boards and backdrops take them too, only to keep them.
+// Many buttons are pictures that take touches. Larger pictures are boards and backdrops, which only keep
+// touches from what lies below.
 bool IsButton(const Node* node) {
     constexpr float kLargest = 400;
     auto* image = dynamic_cast<const ImageView*>(node);

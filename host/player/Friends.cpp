@@ -1,4 +1,4 @@
-// Nothing in the game turns the friends on, so a script does.
+// The script line that switches the social friends on, since nothing in the game does.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"

@@ -1,4 +1,4 @@
-// Nothing in the game listens to gestures, so a script lays a listener over the screen; and it draws.
+// Nothing in the game listens to gestures: "gestures" lays a listener over the screen, "draw" moves a finger.
 #include <map>
 
 #include "Core/Shortcuts.h"
@@ -65,8 +65,8 @@ std::string Listen(Session&, const ScriptLine::Words&) {
     return {};
 }
 
-// One finger, from point to point; on a single one it taps. An odd number at the end is for how many seconds
-// it rests before it lifts.
+// Moves a finger from point to point; a single point is tapped. A last number without a partner says how many
+// seconds the finger rests before it lifts.
 std::string Draw(Session& session, const ScriptLine::Words& words) {
     constexpr int kFinger = 1001;
     constexpr float kUnitsInAFrame = 16;

@@ -22,8 +22,7 @@ void Override(Overridable& entry, const std::string& cells) {
     entry.Override(json.Parse(cells.c_str()));
 }
 
-// As the live team would do it, for this run: the player's label lists the strategy, and its solution always
-// holds.
+// Starts a strategy for this run as the live team would: in the player's label, with a solution for all.
 std::string StartStrategy(int id) {
     const StrategyInfo* strategy = Strategies().strategy(id);
     const SampleInfo* sample = GrowthSamples().GetActivationSample();

@@ -14,15 +14,16 @@ namespace Hand {
 
 inline constexpr float kPressSecs = 0.04f;
 
-// A point of the target at which nothing else takes the touch; its middle if that will do.
+// A point of `target` where nothing else takes the touch, preferably its middle.
 std::optional<Vec2> FreePoint(const Node* target);
-std::vector<Node*> Reachable();  // every widget that has one, topmost first
-// Where a running tutorial wants a tap now: its hole, or anywhere. None while none waits for one.
+std::vector<Node*> Reachable();  // every widget with a free point, topmost first
+// Where a running tutorial wants a tap now: in its hole, or anywhere. Empty while none waits for a tap.
 std::optional<Vec2> TapOfTutorial();
-bool FollowTutorial(Session& session);  // taps there, twice where that is asked for
+bool FollowTutorial(Session& session);  // taps there, as often as the tutorial asks
 
 bool Tap(Session& session, const Node* target);  // false: it can't be reached
-// Pulls once at the view that it stands in. False: there is none, it is in view, or the view is covered.
+// Drags the scrolling view around `target` once, to bring `target` to its middle. False: there is no such
+// view, `target` is there already, or the view is covered.
 bool PullIntoView(Session& session, const Node* target);
 std::string PathOf(const Node* node);
 

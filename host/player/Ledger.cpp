@@ -1,4 +1,4 @@
-// The script lines that print all that a player owns, and set the coins.
+// The script lines that print all that a player owns, and set their coins, gems and level.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -35,7 +35,7 @@ void PrintEvents() {
     std::printf(", events%s, %d steps", events.c_str(), static_cast<int>(taken));
 }
 
-// The energy, once a guild has given some, and what of that is still to be collected.
+// Prints the energy once a guild has given some, and how much of the gift is still to be collected.
 void PrintGuildEnergy() {
     int gifts = 0, waiting = 0;
     for (const GuildMessageInfo& task : GuildMessages().GetSortTaskMsgs()) {

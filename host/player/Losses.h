@@ -1,4 +1,4 @@
-// Whether people of every speed get through the campaign, and meet some resistance on the way.
+// Checks whether players of every speed get through the campaign, and shows where they lose.
 #pragma once
 
 #include <map>
@@ -7,13 +7,13 @@
 
 class LevelInfo;
 
-// Who taps 1.5 times a second loses now and then, but never three times in a row. Once a second is enough as
-// well, since a level gives way with each failure.
+// A player who taps 1.5 times a second may lose now and then, but never three times in a row. One tap a
+// second is enough too, since a level gets easier with each failure.
 class Losses {
 public:
     explicit Losses(float taps_a_second) : taps_a_second_(taps_a_second) {}
 
-    std::string Note(const LevelInfo& level, bool won);  // what is wrong
+    std::string Note(const LevelInfo& level, bool won);  // counts a play; returns what is wrong
     void Print() const;
 
 private:

@@ -25,7 +25,7 @@ ActivityInfo* RunningParty(const std::string& id) {
     return party && party->IsRunning() ? party : nullptr;
 }
 
-// The party has won the levels before it, and got their gifts. Its parts are paths or stalls.
+// Sets up `party` as if the levels before `number` were won, with their gifts. `part`: a path or stall.
 LevelInfo* Reach(ActivityInfo& party, size_t part, int number) {
     const std::vector<ChapterInfo*> chapters = party.GetPartyInfos();
     if (part >= chapters.size()) return nullptr;

@@ -1,4 +1,4 @@
-// The automatic player at the counter: it plays the level that has been entered through real touches.
+// The automatic player at the counter: plays the running level with real touches.
 #pragma once
 
 #include <string>
@@ -10,5 +10,5 @@ struct Tempo {
     float reaction = 0.4f;  // seconds until something new is noticed
 };
 
-// Until the level has ended or a rule has stopped it, at most `secs`. Answers what went wrong.
+// Plays until the level ends or its condition is broken, or for `secs` if above 0. Returns what went wrong.
 std::string PlayLevel(Session& session, Tempo pace, float secs);

@@ -7,12 +7,12 @@
 
 std::set<std::string> ShownPopups();  // "GiftMenuView/Panel_gift"
 
-// Listens while it lives.
+// Notes the pop-ups that come by themselves, until it's destroyed.
 class PopupLog {
 public:
     PopupLog();
     ~PopupLog();
-    std::vector<std::string> Take();  // since the last time, in their order
+    std::vector<std::string> Take();  // those since the last call, in order
 
 private:
     std::set<std::string> shown_ = ShownPopups();

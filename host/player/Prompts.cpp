@@ -57,13 +57,13 @@ bool TellOfAWork() {
     return false;
 }
 
-// Only a claimed one assigns the next, so a new save has none.
+// The game assigns the next gift when one is claimed, so a new save has none yet.
 bool OfferLevelsGift() {
     constexpr int kLevelBeforeFirst = 103;
     return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) && OpenLevelsGift({});
 }
 
-// Of views that ask before a level is left, though nothing leads to them.
+// For views that would ask before a level is left, but that nothing in the game opens.
 template <EViewId id>
 bool AskBeforeLeaving() {
     auto* view = dynamic_cast<EventQuestionView*>(Views().GetViewForce(id));

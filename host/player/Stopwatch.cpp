@@ -1,5 +1,5 @@
-// The script line that times another. Without a window a frame is all but the driver's drawing; what the
-// automatic player thinks in between counts too.
+// The script line that times another one. Without a window a frame's time includes all but the graphics
+// driver's drawing. The automatic player's own work counts too.
 #include <unistd.h>
 
 #include <chrono>
@@ -16,7 +16,7 @@
 
 namespace {
 
-// By the clock, since a frame may wait for other threads: the machine should have nothing else to do.
+// Real time, since a frame may wait for other threads: the machine should have nothing else to do.
 double ClockFrames() {
     const std::chrono::duration<double> now = std::chrono::steady_clock::now().time_since_epoch();
     return now.count() / Stage::kInterval;
@@ -62,7 +62,7 @@ public:
 private:
     std::set<std::string> shown_ = ShownPopups();
     std::vector<std::string> just_opened_;
-    std::map<std::string, double> openings_;  // the slowest of each
+    std::map<std::string, double> openings_;  // the slowest opening of each pop-up
     double lap_start_ = ClockFrames(), last_share_ = 0, sum_ = 0, worst_ = 0;
     int frames_ = 0, most_calls_ = 0;
 };

@@ -15,14 +15,14 @@
 
 namespace {
 
-// One event, from its begin until the map is free again.
+// One event, from its start until the map is free again.
 class TimeOver {
 public:
     TimeOver(Session& session, int event)
         : session_(session), id_(std::to_string(event)), event_(*Events().activity(event)) {}
 
     // Where the player is when the time runs out.
-    enum Place { kInMenu, kAway, kOnMap };  // away: from its menu, in the background
+    enum Place { kInMenu, kAway, kOnMap };  // kAway: its menu is open, the game in the background
     std::string With(int progress, Place place) {
         if (event_.IsAlive()) event_.EndLife(true);
         if (std::string fault = Line(" "); !fault.empty()) return fault;

@@ -1,4 +1,4 @@
-// The script lines of the tour, which pictures each view at three widths and looks it over.
+// The script lines of the tour, which takes pictures of each view at three widths, and checks it for flaws.
 #include <filesystem>
 
 #include "Core/Shortcuts.h"
@@ -29,7 +29,7 @@ bool ShowsAnything(const Node* node) {
            std::ranges::any_of(node->Children(), [](const Ref<Node>& child) { return ShowsAnything(child); });
 }
 
-// The root of the sight's view while the sight shows.
+// The root of the view that `sight` names, see Tour.h; null while it doesn't show.
 const Node* Shown(const std::string& sight) {
     const size_t colon = sight.find(':');
     for (const EViewId id : Tour::Views()) {
@@ -70,7 +70,7 @@ std::string TakePicture(Session& session, const ScriptLine::Words& words) {
         session.Run("resize " + std::to_string(width) + " " + std::to_string(kHeight));
         session.Pass(kResizesSecs);
     };
-    // First as it has opened: a view must look the same whether it opens narrow or is made so.
+    // First the width at which the view opened: a view opened narrow must look like one made narrow later.
     const int opened_at = static_cast<int>(Stage::Get().SurfaceSize().x);
     auto widths = kWidths;
     std::stable_partition(widths.begin(), widths.end(), [=](int width) { return width == opened_at; });

@@ -24,8 +24,9 @@
 
 namespace {
 
-// What gets a player past a pop-up without paying, in the order of preference. The last ones end a run of the
-// magic boxes and a turn of the dial, which can't be closed, and hide the developers' panel of records.
+// Buttons that take a player past a pop-up without paying, the best first. Those from Button_take on end a
+// run of the magic boxes and a turn of the dial, which can't be closed, and hide the developers' panel of
+// records.
 constexpr std::string_view kWaysOn[] = {
     "Button_take_home", "Sheet_stay",     "Sheet_cancel",   "Button_open",   "Button_goto_next_map",
     "Button_continue",  "Button_get",     "Button_collect", "Button_reward", "Button_no",
@@ -92,7 +93,8 @@ std::string Traveller::GoToLevel(const LevelInfo* stuck) {
 }
 
 bool Traveller::Pursue() {
-    if (Shows(EGameScreenID_EditorLevel) || Shows(EGameScreenID_EditorGrowth))  // a developer's way back
+    // Leaves a developer's editor.
+    if (Shows(EGameScreenID_EditorLevel) || Shows(EGameScreenID_EditorGrowth))
         for (const char* button : {"Button_yes", "Image_back", "Panel_ok", "Image_ok", "Image_leave"})
             if (Approach(First(button))) return true;
     if (DevelopMenuView* menu = Views().GetExistDevelopMenuView(); menu && menu->IsCurUIShow())
@@ -141,7 +143,7 @@ bool Traveller::FetchContent() {
 }
 
 bool Traveller::FollowTutorial() {
-    // A message or a sheet may lie over its hole.
+    // A message or a sheet may lie over the tutorial's hole.
     if (Hand::TapOfTutorial())
         for (const char* way_on : {"Sheet_stay", "Sheet_cancel", "Panel_bg/Image_bg/Button_ok"})
             if (Approach(First(way_on))) return true;
@@ -157,21 +159,21 @@ bool Traveller::Approach(const Node* target) {
     return true;
 }
 
-// A known button if there is one. Failing that, and after a while, a tap aside and the back key in turn.
+// Taps a known button. If there's none, after a while, taps beside the pop-up or presses "back" in turn.
 void Traveller::ClearTheWay(int tries) {
     constexpr int kTriesUntilOtherWays = 12;
     const std::vector<Node*> reachable = Hand::Reachable();
-    // Who answers no to the question of an offer stays with it.
+    // "No" to an offer's question would lead back to the offer.
     if (!FindVisible("Panel_gift").empty() && Approach(First("Button_yes"))) return (void)session_.Pass(1);
-    // Who closes the terms leaves the game.
+    // Closing the terms would end the game.
     if (Approach(First("Panel_privacy_policy/Button_ok"))) return (void)session_.Pass(1);
-    // Who stays in a lost level that he can't revive doesn't get on.
+    // Leaves a lost level that can't be revived: staying leads nowhere.
     if (tries >= kTriesUntilOtherWays && Approach(First("Panel_game_lost/Button_back")))
         return (void)session_.Pass(1);
-    // A button may only open a question, again and again: then the last ways come first.
+    // A button may open the same question again and again: then the buttons are tried from the last one.
     std::vector<std::string_view> ways(std::begin(kWaysOn), std::end(kWaysOn));
     if (tries >= kTriesUntilOtherWays && tries % 16 < 8) std::ranges::reverse(ways);
-    // That one would open it again.
+    // Image_storage_test would open a hidden panel again.
     if (FindVisible("Panel_storage_test").empty()) std::erase(ways, "Image_storage_test");
     for (const std::string_view name : ways)
         for (const Node* node : reachable)

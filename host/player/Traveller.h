@@ -14,10 +14,10 @@ class Traveller {
 public:
     explicit Traveller(Session& session) : session_(session) {}
 
-    // From anywhere, until a level runs or `done()`. Answers what went wrong.
+    // Goes on from any screen until a level runs, or until `done()`. Returns what went wrong.
     std::string GoToLevel(const LevelInfo* stuck);
     void ClearTheWay(int tries);  // closes one thing; the more tries have failed, the more ways it takes
-    // The same, until a level runs, nothing lies over the map any more, or it is where it wanted to be.
+    // Goes on until a level runs, the map lies free, or `is_there` holds. Returns what went wrong.
     std::string Settle(const std::function<bool()>& is_there = {});
     static bool LevelRuns();
     bool done() const { return done_; }

@@ -38,7 +38,7 @@ int NumberOr(const Words& words, size_t index, int otherwise) {
     return index < words.size() ? std::atoi(words[index].c_str()) : otherwise;
 }
 
-// An endless chapter lends its kitchen only to a play that its menu has marked.
+// Marks a level of an endless chapter, as its menu does. Without the mark the player's own upgrades count.
 void MarkEndless(int chapter) {
     const ChapterInfo* entered = PlayerLists::GetChapterList()->chapter(chapter);
     if (entered && entered->IsEndlessChapter())
@@ -103,7 +103,7 @@ std::string Prove(Session& session, const Words& words) {
     return lost == 0 ? wrong_length : std::to_string(lost) + " grades were lost";
 }
 
-// The last grade of a kitchen is out of reach without upgrades, and within it with those that it names.
+// Checks that a kitchen's last grade can be won with the upgrades that it names, but not without any.
 std::string ProveUpgrades(Session& session, const Words& words) {
     const int id = NumberOr(words, 0, 0);
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
@@ -158,7 +158,7 @@ LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrade
         number <= chapter->GetLevelSize() ? chapter->GetLevel(number - 1) : chapter->GetHardLevel();
     if (!level) return nullptr;
     level->progress = grade - 1;
-    constexpr int kNoBeginner = 5;  // whose guests wait for ever
+    constexpr int kNoBeginner = 5;  // with fewer wins, guests wait for ever
     PlayerLists::GetLevelList()->pass_num = std::max(PlayerLists::GetLevelList()->pass_num, kNoBeginner);
 
     const std::vector<int> targets =
@@ -173,8 +173,8 @@ LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrade
 }
 
 std::string PlayToResult(Session& session, Tempo pace) {
-    constexpr double kResultSecs = 6;  // a play that may be revived has none yet
-    // The card with the goal doesn't count.
+    constexpr double kResultSecs = 6;  // then it gives up: a level that may be revived has no result yet
+    // The time while the card with the goal shows doesn't count.
     session.Until(session.patience(), [] { return Level().is_level_running() || Hand::TapOfTutorial(); });
     const double start = Stage::Get().Time();
     const std::string fault = PlayLevel(session, pace, 0);

@@ -1,4 +1,4 @@
-// Trying a level out of turn, for those who make levels.
+// Tries out any level at once, for those who make levels.
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 
 class LevelInfo;
 
-// Makes the chapter stand at that grade of that level, with the upgrades that the grade asks for or with
-// none. Nothing is saved until the level ends. None: there is no such level.
+// Sets up the chapter as if this grade of this level came next, with the upgrades that the grade asks for or
+// with none. Nothing is saved until the level ends. Null: there is no such level.
 LevelInfo* PrepareTrial(int chapter, int number, int grade, bool with_upgrades);
 
 // One line on the play that has just ended.
 std::string DescribeLastPlay();
 double LastPlaySecs();
-// PlayLevel, and the wait until it is known how the play has ended.
+// Runs PlayLevel, and waits until it's known whether the level was won.
 std::string PlayToResult(Session& session, Tempo pace);

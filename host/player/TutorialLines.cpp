@@ -17,14 +17,15 @@ namespace {
 using Words = ScriptLine::Words;
 
 std::string Switch(Session&, const Words& words) {
-    const int due = std::atoi(words[0].c_str());  // all others are passed
+    const int due = std::atoi(words[0].c_str());  // a tutorial's number: all others are marked as passed
     if (words[0] != "on" && words[0] != "off" && words[0] != "passed" && due == 0)
         return "wants on, off, passed or a number";
     TutorManager::is_switched_off = words[0] != "on" && due == 0;
     if (words[0] == "passed" || due > 0) {
         for (int id = TutorId::kNewUser; id <= TutorId::kChefRoad3; ++id)
             if (id != due) User().FulfilTutor(id);
-        PlayerLists::GetFunctionPropList()->CheckFunctionPropsLockInfo();  // the lessons hand them over
+        // Unlocks the boosters that these lessons would have given.
+        PlayerLists::GetFunctionPropList()->CheckFunctionPropsLockInfo();
     }
     return {};
 }

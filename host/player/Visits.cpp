@@ -45,7 +45,7 @@ private:
     int expected_ = 0;
 };
 
-// Each event lives once in its days, and not beyond them.
+// Checks that each event runs only once in its days, and not beyond them.
 class EventDiary {
 public:
     std::string Check() {
@@ -103,11 +103,11 @@ std::string Visit(Session& session, const ScriptLine::Words& words) {
     return fault.empty() ? diary.Check() : fault;
 }
 
-// West of there the device's clock goes back, by up to a day.
+// Changes the time zone: a flight to the west sets the device's clock back, by up to a day.
 std::string FlyTo(Session&, const ScriptLine::Words& words) {
     const int hours_east = std::atoi(words[0].c_str());
     if (std::abs(hours_east) > 12) return "wants the hours before or behind Greenwich";
-    setenv("TZ", ("LOCAL" + std::to_string(-hours_east)).c_str(), 1);  // counted westwards there
+    setenv("TZ", ("LOCAL" + std::to_string(-hours_east)).c_str(), 1);  // TZ counts westwards
     tzset();
     return {};
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr const char* kTimeOver = "over";  // of an event that runs
+constexpr const char* kTimeOver = "over";  // ends an event that runs
 constexpr const char* kMishaps[] = {"background 3",
                                     "background 90",
                                     "background 4000",
@@ -26,7 +26,7 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "resize 1280 720",
                                     "resize 1580 720",
                                     "answer * late 5",
-                                    "answer * late 35",  // nobody waits any more
+                                    "answer * late 35",  // longer than the game waits
                                     "answer * twice",
                                     "answer * never",
                                     "answer * fail 4000",
@@ -39,8 +39,8 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "ads ready",
                                     kTimeOver,
                                     kTimeOver};
-// What would end the game, forget the device, open cities that the player has no way to, or win levels before
-// they run.
+// Never tapped: they would end the game, forget the device, open cities that the player has no way to, or win
+// levels before they run.
 constexpr std::string_view kSpared[] = {
     "Sheet_leave",   "Panel_test_crash", "CheckBox_dev_online_params", "Image_aihelp_icon",
     "CheckBox_open", "CheckBox_auto",    "Panel_privacy_policy"};
@@ -56,7 +56,7 @@ public:
              Stage::Get().Time() < end && !Stage::Get().Quitting();)
             Step();
         for (const char* line : kRepairs) session_.Run(line);
-        // It may have stopped in a level; what counts is the way to the next one.
+        // If a level runs now, finishes it first: what counts is the way to the next one.
         std::string fault = Traveller::LevelRuns() ? Finish() : "";
         if (fault.empty()) fault = Traveller(session_).GoToLevel(nullptr);
         return fault.empty() ? fault : fault + "; before that:" + deeds_;
@@ -101,7 +101,7 @@ private:
         session_.Run(line);
     }
 
-    // Buttons have a second chance, or a kitchen's many tiles would drown them.
+    // Chooses once more if the first is no button: else a kitchen's many tiles would take most taps.
     void TapAnything() {
         const std::vector<Node*> reachable = Hand::Reachable();
         const std::optional<Vec2> hole = Hand::TapOfTutorial();
@@ -119,7 +119,7 @@ private:
     }
 
     Session& session_;
-    std::mt19937 dice_;  // its own, so that the game's draws don't steer it
+    std::mt19937 dice_;  // its own, so that the game's random numbers don't steer it
     std::string deeds_;
 };
 

@@ -77,7 +77,7 @@ void AddMonster(Node* node, int id, const std::string& kind) {
     Place(LevelMonsters().game_monsters(), id - 1, monster);
 }
 
-// Everything below whose name says what it is.
+// Adds a prop or monster for each node from here down whose name says so.
 void AddObjects(Node* node) {
     const std::vector<Ref<Node>> children = node->Children();
     for (const Ref<Node>& child : children) AddObjects(child);
@@ -97,7 +97,7 @@ void Clear() {
     PlayerLists::GetMonsterList()->Clear();
 }
 
-// A tap on a cell alone dresses nobody, and shows no item.
+// A tapped cell does nothing by itself: this shows its next item, or dresses the figure.
 void FollowTaps() {
     auto* tapped = dynamic_cast<GameCellsProp*>(LevelProps().cur_game_prop());
     if (!tapped) return;

@@ -30,7 +30,7 @@ void Register(Host& host, const Call& call) {
                         {"old_social_id", old["id"].AsText()}});
 }
 
-// An id that the services don't know is one from before their folder was made.
+// Accepts unknown ids, too: such a player is older than the services' folder.
 void LogIn(Host& host, const Call& call) {
     const std::string user = call.Request()["user_id"].AsText();
     if (user.empty() || IsDeleted(host, user))

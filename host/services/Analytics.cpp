@@ -1,4 +1,4 @@
-// What the analytics services would be told goes into the device's journal.txt, a line for each event.
+// Writes the events for the analytics services into the device's journal.txt, one line each.
 #include "host/core/Host.h"
 
 namespace host {
@@ -27,7 +27,7 @@ void AddAnalytics(Host& host) {
                                {"GetGoogleGAID", device},
                                {"getFID", device},
                                {"getUserCampaign", tell_campaign}});
-    // Each of these lines stands in the game's own log as well.
+    // Ignored, since the game's own log has these lines, too.
     for (const char* reporter : {"bugly/AndroidBridgeBugly", "firebase/AndroidBridgeFirebaseCrashlytics"})
         host.gate.Add(kBridge + "sdk/" + reporter, {{"log"}});
 

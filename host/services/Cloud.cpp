@@ -1,6 +1,6 @@
-// The cloud: one archive for each save, and a copy of the player's records on the device that goes up as a
-// whole. An archive is newer than the copy when another device has saved it since. It isn't replaced before
-// this device has compared the two.
+// The cloud: one archive for each save, and the device's copy of the player's records, which is uploaded as a
+// whole. If another device has saved an archive since, this device must compare it with the copy before
+// replacing it.
 #include "engine/base/Clock.h"
 #include "host/core/Host.h"
 
@@ -23,7 +23,7 @@ std::string ArchiveName(const Value& user, const Value& archive) {
     return "archive-" + user.AsText() + "-" + archive.AsText();
 }
 
-// A record that was saved outweighs a label of its key.
+// A saved record takes precedence over a label with the same key.
 Value::Map RecordsOf(const Value& archive) {
     Value::Map records = archive["records"].AsMap();
     records.insert(archive["labels"].AsMap().begin(), archive["labels"].AsMap().end());
@@ -39,7 +39,7 @@ public:
     explicit Cloud(Host& host) : host_(host), copy_(host.device.Get("cloud", "records").AsMap()) {}
 
     void Put(const Call& call) { copy_[call[0].AsText()] = call[1]; }
-    // Key, fallback, and whether it is the cloud's that was checked last.
+    // Arguments: the key, a fallback, and whether to read the archive checked last, not the copy.
     Value Get(const Call& call) const {
         const Value::Map& records = call[2].AsBool() ? checked_ : copy_;
         const auto found = records.find(call[0].AsText());
@@ -104,7 +104,7 @@ public:
         if (archive["timestamp"].AsInt() > LastSeen(name))
             return call.Answer("SaveOstrelsStorageFailedCallBack",
                                {Reason(kNotCompared, "please complete syncCompareStorage() first.")});
-        // Later than the last one also where the clocks are fixed or false.
+        // Later than the last save, even if a clock is wrong or stands still.
         const int time = std::max(static_cast<int>(Clock::Get().Seconds()), archive["timestamp"].AsInt() + 1);
         archive["timestamp"] = time;
         archive["records"] = copy_;
@@ -122,8 +122,8 @@ public:
         call.Answer("SetOstrelLabelToCloudSuccessCallBack");
     }
 
-    // With the records that the request names, as texts; an archive that isn't there has the time 0. Who
-    // reads them all can compare them.
+    // Answers with the records that the request names, as texts. Time 0: there is no such archive. A request
+    // for several records counts as a comparison with the device's copy.
     void Send(const Call& call, const Value& user, const Value& archive_id) {
         const std::string name = ArchiveName(user, archive_id);
         const Value archive = host_.services.Read(name), request = call.Request();

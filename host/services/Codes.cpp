@@ -63,7 +63,7 @@ void Redeem(Host& host, const Call& call) {
     call.Answer("redeemOperationRewardsSuccessCallBack", {call[1]});
 }
 
-// For every player, for a month from now.
+// Grants every player `gems`, to be collected within a month.
 void Grant(Host& host, int gems) {
     const int id = host.Count("rewards");
     const int64_t now = Clock::Get().Seconds();

@@ -42,7 +42,7 @@ void AddDevice(Host& host) {
     const std::string asks_channel = "is" + host.options.channel + "Channel";
     if (!host.options.channel.empty()) host.gate.Add(kCommon, {{asks_channel.c_str(), true}});
 
-    // Who plays by the rules of China's stores is there.
+    // With a store of China, the player is taken to be in China.
     Locale locale = ReadLocale();
     if (host.InChina()) locale.country = "cn";
     if (!host.options.language.empty()) locale.language = host.options.language;

@@ -43,7 +43,7 @@ std::string Requests(Host& host) {
     return ToJson(Value::Map{{"data", data}});
 }
 
-// Reaches all whom its first argument lists: "a;b;".
+// Answers that everybody in the first argument was reached: "a;b;".
 Method Sends(const char* name, const char* entry) {
     const auto send = [entry](const Call& call) {
         Value::List reached;

@@ -168,7 +168,7 @@ void GameGuild::AddAccount() {
                     })});
 }
 
-// As of the last second, see Live: the game asks for these often.
+// Answers from what Live has loaded in the last second, since the game asks for these facts often.
 void GameGuild::AddFacts() {
     const auto fact = [this](const char* name, auto read) {
         using Result = decltype(read(std::declval<const Guild&>()));
@@ -273,7 +273,8 @@ void GameGuild::AddCommands() {
                                     .type = kInvitation});
         return "";
     };
-    // An application is for the leader, an invitation for the player; whoever accepts, one of them joins.
+    // Answers an application, if the player leads that guild, or an invitation. After a yes, the applicant or
+    // the player joins.
     const auto answers = [this](const Call& call, GuildUser& me) -> std::string {
         const std::string id = Field(call[0].AsText(), "msg_id");
         const auto found = std::ranges::find(world_.tasks, id, &GuildTask::id);
@@ -396,7 +397,7 @@ void GameGuild::AddChat() {
         request->waiting.clear();
         return "";
     };
-    // The last lines; after a request that he has helped follows his help.
+    // Sends the last lines. A request that the player has helped is followed by a line for that help.
     const auto messages = [this](const Call& call, GuildUser& me) -> std::string {
         constexpr int kLast = 50;
         if (me.team.empty()) return kNotInGuild;
@@ -451,7 +452,8 @@ void GameGuild::AddChat() {
                  tasks(kInvitation, "onGetIncommingInvitationsResponse"))});
 }
 
-// Lines and helps since the last time. One's own come through other listeners than all others'.
+// Sends the chat what is new since the last time. The player's own lines and helps go to other listeners than
+// everybody else's.
 void GameGuild::TellChat() {
     if (chat_team_.empty() || !host_.gate.online) return;
     for (const GuildLine& line : world_.lines) {

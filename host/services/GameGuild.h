@@ -1,4 +1,4 @@
-// The guild service: checks every right, and tells whoever is in the chat what happens in his guild. On a
+// The guild service: checks every right, and tells whoever is in the chat what happens in their guild. On a
 // desktop it also plays the other members.
 #pragma once
 
@@ -16,7 +16,7 @@ public:
     void Live();  // each second of the game
 
 private:
-    using Operation = std::function<std::string(const Call&, GuildUser& me)>;  // what is wrong
+    using Operation = std::function<std::string(const Call&, GuildUser& me)>;  // returns what is wrong
 
     void AddAccount();
     void AddCommands();
@@ -26,12 +26,12 @@ private:
     Method Command(const char* name, const char* entry, Operation run);
     static Method::Failure Fails(const char* entry);
 
-    void Open();   // what other devices have done
-    void Close();  // stores it, and tells the chat
+    void Open();   // loads what other devices have done
+    void Close();  // stores the changes, and tells the chat
     GuildUser& Me() { return world_.AddUser(my_id_); }
     Guild* MyGuild() { return is_started_ ? world_.FindGuild(Me().team) : nullptr; }
-    GuildUser* MemberOf(const Call& call,
-                        const GuildUser& me);  // whom a leader's command names; none: not his
+    // The member whom the command names; null: the player's guild has no such other member.
+    GuildUser* MemberOf(const Call& call, const GuildUser& me);
 
     static void Send(const Call& call, const char* entry, const GuildUser& user);
     void Send(const Call& call, const char* entry, const Guild& guild);
@@ -51,11 +51,11 @@ private:
 
     Host& host_;
     GuildWorld world_;
-    std::string my_id_, chat_team_;  // the second: whose chat he is in
+    std::string my_id_, chat_team_;  // chat_team_: the guild whose chat is open
     bool is_started_ = false, is_quiet_ = false;
     int heard_ = 0;  // the last line that the chat was told
     std::map<std::string, int> waited_;
-    std::mt19937 chance_{1};  // its own, so that the game's stay as they are
+    std::mt19937 chance_{1};  // its own, so that the game's random numbers stay the same
 };
 
 }  // namespace host

@@ -8,14 +8,14 @@ namespace host {
 
 namespace {
 
-constexpr int kWanted = 5;  // helps for a request
+constexpr int kWanted = 5;  // helpers that a request asks for
 
 const char* const kWords[] = {
     "///guild_face_1",         "///guild_chat_content_0", "///guild_face_4",
     "///guild_chat_content_2", "///guild_chat_content_8", "///guild_face_8",
     "///guild_chat_content_5", "///guild_face_2",         "///guild_chat_content_7"};
 
-// Preset names by their words, as players read them.
+// Finds the number of a preset name by its English text.
 std::string NumberOfName(const std::string& words) {
     const Value table = ParseJson(Files::Get().Read("data/string_en.json"));
     for (const Value& row : table.AsList())
@@ -85,7 +85,7 @@ void GameGuild::Chatter(GuildUser& me) {
     };
     if (waited_["talk"] % kAskSecs == 0 && std::ranges::count_if(world_.lines, is_open) < kMostRequests)
         if (const GuildUser* asker = AnyMember(me.team)) world_.Say(*asker, kRequest).target = kWanted;
-    // A new guild is empty, so somebody comes.
+    // A new guild is empty, so somebody applies.
     if (me.role == kLeader && world_.Members(me.team).size() == 1 && ++waited_[me.team] == kApplicantSecs)
         for (const GuildUser& user : world_.users)
             if (user.is_played && user.team.empty()) {

@@ -32,7 +32,8 @@ struct Writer {
     void operator()(const char* name, const Plain& plain) const {
         to[name] = plain;
     }
-    // As it reads back: else each look would write, over what another game has done meanwhile.
+    // Writes an int if the number fits into one, as ParseJson reads it. Otherwise the world would always seem
+    // changed, and each Store would overwrite what another game has done meanwhile.
     void operator()(const char* name, int64_t number) const {
         to[name] = std::in_range<int>(number) ? Value(static_cast<int>(number)) : Value(number);
     }
@@ -80,7 +81,7 @@ void GuildWorld::Store(StateFolder& folder) {
     stored_ = members;
 }
 
-// Two are open, one is full, one wants a high level, and two want to be asked, of which one declines.
+// Founds six guilds: two open, a full one, one for high levels, and two to apply to, of which one declines.
 void GuildWorld::Found() {
     constexpr int kNames = 235, kFirstName = 600114, kHeads = 11;
     constexpr struct {
@@ -94,7 +95,7 @@ void GuildWorld::Found() {
     const auto add_person = [&]() -> GuildUser& {
         GuildUser& user = AddUser("cook" + std::to_string(++people));
         user.is_played = true;
-        // The steps share no factor with what they go round in: else few names would serve all.
+        // The steps 52 and 7 share no factor with kNames and kHeads, so that every name and head is used.
         user.name = std::to_string(kFirstName + people * 52 % kNames);
         user.icon = "avatar" + std::to_string(1 + people * 7 % kHeads);
         user.level = 8 + people * 13 % 41;

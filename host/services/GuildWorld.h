@@ -1,4 +1,4 @@
-// All guilds that the service knows, with their members, their chats and what waits for an answer. It lies in
+// All guilds that the service knows, with their members, their chats and what waits for an answer. Stored in
 // the services' folder, so every device sees the same.
 #pragma once
 
@@ -54,12 +54,12 @@ struct Guild {
     }
 };
 
-// Of a chat. A help has the id of its request.
+// A line of a chat. A kHelpLine has the id of the request that it answers.
 struct GuildLine {
     std::string id, team, from, content;
     int64_t time = 0;
     int type = kText, number = 0, target = 0;
-    std::vector<std::string> helpers, waiting;  // the second: not collected yet
+    std::vector<std::string> helpers, waiting;  // `waiting`: whose help isn't collected yet
 
     template <class Visit>
     void Fields(Visit&& field) {
@@ -84,7 +84,8 @@ struct GuildTask {
 
 struct GuildWorld {
     static constexpr int kPlaces = 30;
-    static constexpr char kDone[] = "";  // else an operation answers what is wrong
+    // The answer of an operation that succeeded; any other says what is wrong.
+    static constexpr char kDone[] = "";
 
     std::vector<Guild> guilds;
     std::vector<GuildUser> users;
@@ -93,7 +94,7 @@ struct GuildWorld {
     int ids = 0;
     int64_t now = 0;  // the true time in milliseconds
 
-    void Load(const StateFolder& folder);  // a new one has six guilds
+    void Load(const StateFolder& folder);  // if there's no file yet, founds six guilds
     void Store(StateFolder& folder);       // if anything has changed
 
     Guild* FindGuild(const std::string& id);
@@ -105,9 +106,9 @@ struct GuildWorld {
     std::string NewId(const char* kind) { return kind + std::to_string(++ids); }
 
     GuildLine& Say(const GuildUser& from, int type, const std::string& content = {});
-    std::string Enter(GuildUser& user, const std::string& team);  // checks all but the door
+    std::string Enter(GuildUser& user, const std::string& team);  // checks everything but the guild's `door`
     void Leave(GuildUser& user, int line);
-    void Lead(GuildUser& member);  // in the place of who leads now
+    void Lead(GuildUser& member);  // replaces the present leader
     std::string Help(GuildUser& helper, const std::string& request);
     void Dismiss(const std::string& team);
 

@@ -1,5 +1,5 @@
-// Keeps what a game would leave behind that is killed after any one of its writes (see
-// tests/session/kills.sh), or ends it on the spot.
+// Copies the player's folder after each write, as a game killed at that moment would leave it (see
+// tests/session/kills.sh), or ends the game on the spot.
 #include <filesystem>
 
 #include "engine/base/Files.h"

@@ -14,7 +14,7 @@ void SendList(Host& host, const Call& call) {
     std::multimap<int64_t, std::string> worst_first;
     for (const auto& [user, entry] : list.AsMap()) worst_first.emplace(entry["score"].AsLong(), user);
     call.Answer("RankListGetState", {Begins});
-    // Entries are taken at once, so they have to wait until the game has heard of the beginning.
+    // Ask reaches the game at once, Answer only later. So the entries wait until "Begins" has arrived.
     RunOnMainThread([list, worst_first, class_path = call.class_path] {
         int64_t index = 0;
         for (const auto& [score, user] : worst_first) {

@@ -1,6 +1,6 @@
 // The real-name service. Each of the store's accounts is unregistered, an adult's or a minor's; a minor's
-// time runs down while the game runs, and his money with each payment. Names and numbers are neither kept nor
-// logged.
+// time runs down while the game runs, and their money with each payment. Names and numbers are neither kept
+// nor logged.
 #include "engine/base/Clock.h"
 #include "engine/scene/Scheduler.h"
 #include "host/core/Host.h"
@@ -18,7 +18,7 @@ public:
     explicit RealNames(Host& host) : host_(host) {}
 
     std::string Id() const { return "person" + SignedInId(host_, "others"); }
-    Value Person() const { return host_.device.Get("real-names", Id()); }  // none: unregistered
+    Value Person() const { return host_.device.Get("real-names", Id()); }  // an empty value: unregistered
 
     void Register(bool is_adult, int minutes = kMinorsMinutes, int yuan = kMinorsYuan) {
         host_.device.Set("real-names", Id(),

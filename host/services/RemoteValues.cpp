@@ -6,7 +6,7 @@ namespace host {
 
 namespace {
 
-// What the best-earning new players bring in, from the top twentieth on; in dollars.
+// How many dollars a new player must bring in to count among the best: eight steps, the highest first.
 std::string RevenueThresholds(double least) {
     Value::List ads, all;
     for (int step = 8; step > 0; --step) {
@@ -32,12 +32,12 @@ void AddRemoteValues(Host& host) {
         values->emplace("revenue_top_percent_24h_" + platform, RevenueThresholds(0.25));
         values->emplace("revenue_top_percent_48h_" + platform, RevenueThresholds(0.5));
     }
-    // The offers that wait for a switch. Their strategies still say when.
+    // These offers come only if they're switched on here. Their strategies still say when.
     values->insert({{"energy_gift", "true"}, {"gold_gift", "true"}, {"gold_gift_chapters", "{4}"}});
     values->emplace("tutorial_after_failures", "true");
     if (host.options.delivery == "hot")
         values->emplace("hot_update", "false");  // the game doesn't update itself
-    // Empty: there is none.
+    // Empty if there is no such value.
     const auto text = [values](const Call& call) {
         const auto found = values->find(call[0].AsText());
         return found == values->end() ? std::string() : Spelled({found->second});

@@ -1,5 +1,5 @@
-// The test store, as the class of the channel's store. An order stays the player's until the game finishes
-// it; what can be bought only once stays for good, and a subscription until it runs out.
+// The test store, under the class name of the channel's store. An order stays the player's until the game
+// finishes it; what can be bought only once stays for good, and a subscription until it runs out.
 #include <cstdio>
 
 #include "engine/base/Clock.h"
@@ -57,11 +57,12 @@ public:
     }
 
     Value Book(const std::string& sku) const {
-        static int last = 0;  // a host without a folder may follow another in one run
+        static int last = 0;  // without a folder, Count begins anew with each host of a run
         last = std::max(last + 1, host_.Count("orders"));
         host_.services.Set("counters", "orders", last);
         char number[16];
-        std::snprintf(number, sizeof number, "%06d", last);  // of one length: tokens are matched as parts
+        // All of one length, so that no token is a part of another.
+        std::snprintf(number, sizeof number, "%06d", last);
         const std::string token = std::string("token") + number, id = std::string("order") + number;
         const int type = ProductRow(sku)["Type"].AsInt();
         Value::Map order{{"productId", sku},

@@ -21,7 +21,7 @@ auto Logged(const char* what, bool for_players = true) {
 }
 
 void AddClipboard(Host& host) {
-    // A game without a window leaves the desktop's alone.
+    // A game without a window leaves the desktop's clipboard alone.
     const auto own = host.options.headless ? std::make_shared<std::string>() : nullptr;
     const auto put = [own](const std::string& text) {
         if (own) *own = text;

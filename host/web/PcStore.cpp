@@ -13,7 +13,7 @@ namespace {
 
 const char kRefreshToken[] = "stand-in-refresh", kAccessToken[] = "stand-in-access";
 
-// The hex digits of what a challenge spells in base64.
+// Decodes a challenge from base64 into hex digits.
 std::string DigestIn(const std::string& challenge) {
     const std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
     std::string digest;
@@ -58,7 +58,7 @@ struct PcStore {
         return {};
     }
 
-    // --- The relay. None: refused.
+    // --- The relay. An empty value refuses the request.
 
     Value Details(const Value& body, const std::string& here) {
         Value::List details;

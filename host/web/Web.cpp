@@ -9,7 +9,7 @@
 
 namespace host {
 
-// Starts with the first question for its address: most runs never ask.
+// Starts when its address is first needed: in most runs it never is.
 class WebServer {
 public:
     explicit WebServer(Gate& gate) : gate_(gate) {
@@ -25,7 +25,7 @@ public:
         if (thread_.joinable()) thread_.join();
     }
 
-    // The game asks before each request, so the server's time is that of the game's clock.
+    // The game asks for the port before each request: that sets the server's clock by the game's.
     int Port() {
         if (!gate_.online) return 0;
         now_ = Clock::Get().Seconds() + clock_error;
@@ -87,14 +87,14 @@ private:
     std::thread thread_;
     int port_ = 0;
     std::atomic<int64_t> now_ = 0;
-    std::mutex lock_;  // of the routes' state too
+    std::mutex lock_;  // guards overrides_ and the routes' state
     Routes routes_;
     std::map<std::string, WebAnswer> overrides_;
 };
 
 namespace {
 
-// Takes the pages of this machine's servers: a sheet asks the player, and then the page is fetched with all
+// Opens only pages of this machine's servers: a sheet asks the player, and then the page is fetched with all
 // its redirects.
 bool Browse(Host& host, const std::string& url) {
     if (!url.starts_with("http://127.0.0.1:")) return false;

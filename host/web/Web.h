@@ -13,7 +13,8 @@ namespace host {
 
 struct WebRequest {
     std::string path, body;
-    std::map<std::string, std::string> fields, headers;  // of the query or the form; by names in lower case
+    // Fields of the query or the form; headers by their names in lower case.
+    std::map<std::string, std::string> fields, headers;
 
     std::string Field(const std::string& name) const { return fields.contains(name) ? fields.at(name) : ""; }
     std::string Header(const std::string& name) const {
@@ -26,7 +27,7 @@ struct WebAnswer {
     std::string body = {}, location = {};
 };
 
-// By the path's beginning; the longest that fits serves it.
+// By path. One that ends in "/" serves all paths below it; the longest that fits is taken.
 using Routes = std::map<std::string, std::function<WebAnswer(const WebRequest&)>>;
 
 // The key that the game's development settings hold for every service.
@@ -34,7 +35,7 @@ inline constexpr char kDevelopmentKey[] = "development";
 
 void AddCampaigns(Routes& routes);
 void AddPcStore(Routes& routes);
-// The relay's bodies travel so, both ways.
+// How the PC store's relay encodes the bodies that it gets and sends.
 std::string Scrambled(std::string body);
 
 }  // namespace host

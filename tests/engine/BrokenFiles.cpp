@@ -1,5 +1,5 @@
-// What a broken download, a full disk or a careless hand leaves of a file: whatever it is, the game reads it,
-// shows what it can, and goes on.
+// Files that a broken download, a full disk or careless editing has damaged: the game reads them, shows what
+// it can, and goes on.
 #include <random>
 
 #include "engine/animation/Armature.h"
@@ -33,7 +33,7 @@ std::string Scratched(std::string bytes, Generator& chance) {
     return bytes;
 }
 
-// Texts keep their form and lose their sense: another value, or a piece of the file in a wrong place.
+// Keeps a text file's form, but not its sense: another value, or a piece of the file in a wrong place.
 std::string Confused(std::string bytes, Generator& chance) {
     constexpr const char* kValues[] = {"-1",   "1e308", "99999999999", "[]",       "{}",
                                        "\"\"", "null",  "true",        "[[1,2,3]]"};
@@ -55,7 +55,7 @@ protected:
         Pictures::Get().DropAll();
     }
 
-    // Calls with the full path of each broken file.
+    // Calls `use` with the full path of each broken file.
     void Break(const std::string& name, const std::string& good, int rounds,
                std::function<void(const std::string&)> use) {
         ASSERT_FALSE(good.empty()) << name;

@@ -76,7 +76,7 @@ TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
 TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {
     Start();
     Play(5);
-    // Asked for again while it fades in, while it loads, and while it gives way to the target.
+    // Asks again while the loading screen fades in, while it loads, and while it gives way to the target.
     for (const float secs : {0.2f, 0.8f, 1.2f}) {
         Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
         EXPECT_THAT(Play(secs), testing::StartsWith("3"));

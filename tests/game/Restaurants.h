@@ -6,8 +6,8 @@
 #include <set>
 #include <string>
 
-// The chapters of the diner and of each file in content/kitchens that says its own. Tests get them as their
-// parameters, before any table is loaded.
+// The chapters of the diner and of each file in content/kitchens that names its own. Reads the files, since
+// test parameters are needed before any table is loaded.
 inline std::set<int> Restaurants() {
     std::set<int> chapters{1};
     for (const auto& file : std::filesystem::directory_iterator("content/kitchens")) {

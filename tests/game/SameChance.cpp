@@ -1,4 +1,4 @@
-// Every test starts from the same chance, so that one which passes does so every time.
+// Every test starts with the same random numbers, so that one which passes does so every time.
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"

@@ -28,7 +28,7 @@ protected:
     WholeGame() {
         Settings::Get().Open(disk / "settings");
         TutorManager::is_switched_off = true;  // unless the test switches them on
-        ActivityInfo::only_open.emplace();     // none but those that the test opens
+        ActivityInfo::only_open.emplace();     // only the events that the test opens
         RegisterHost({.headless = true});
     }
     ~WholeGame() override {
@@ -37,12 +37,12 @@ protected:
         TutorManager::is_switched_off = false;
         ActivityInfo::only_open.reset();
         Clock::Get().Release();
-        Logger::SetEnabled(true);  // the launch sets what players get
+        Logger::SetEnabled(true);  // the launch has set this as players have it
         Logger::SetEnabledFileLog(true);
         Logger::level_ = 2;
     }
 
-    // Before the start: a slim package, and a host that brings the rest by "bundles", "packs" or "hot".
+    // Call it before Start. The game gets a slim package, and the rest by "bundles", "packs" or "hot".
     static void Deliver(const std::string& way) {
         Files::Get().SetRoot(std::filesystem::absolute("build/delivery/" + way));
         RegisterHost({.headless = true, .channel = way == "packs" ? "GooglePlay" : "", .delivery = way});
@@ -55,7 +55,7 @@ protected:
         if (runner) runner->Close();
         runner.reset();
     }
-    // The screens that were met.
+    // Lets the game run. Returns the ids of the screens that came, in order.
     std::string Play(float secs) {
         std::string met;
         for (int frame = 0; frame < secs * 60; ++frame) {

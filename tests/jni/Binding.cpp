@@ -1,4 +1,4 @@
-// The binding under a real Java machine, which ends the program at any misuse of its interface.
+// The binding under a real Java machine, which checks each use of its interface.
 #include <gtest/gtest.h>
 #include <jni.h>
 
@@ -8,7 +8,7 @@
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
 
-// The machine never frees what it has taken.
+// The Java machine never frees its memory.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
 namespace {
@@ -31,7 +31,7 @@ protected:
         ASSERT_FALSE(env->ExceptionCheck());
     }
 
-    // Lesser misuse is only written out.
+    // Grave misuse ends the program. For the rest the machine only prints a warning.
     JavaBinding() { testing::internal::CaptureStdout(); }
     ~JavaBinding() override {
         const std::string written = testing::internal::GetCapturedStdout();

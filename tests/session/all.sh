@@ -1,13 +1,13 @@
 #!/bin/bash
-# Plays sessions without a window, side by side, and prints all that a failed one has said.
+# Plays sessions without a window, several at a time, and prints the output of each that fails.
 #     tests/session/all.sh build/release/play [SCRIPT...]
-# MORE="--before views,kept" plays them as on a slow device.
+# MORE holds further arguments for the game: "--before views,kept" plays as on a slow device.
 export PLAY=$1
 shift
 (($#)) || set -- tests/session/*.txt
 mkdir -p build/session
 
-# Such a folder may be its writer's alone.
+# Refuses lines that name a path outside the project: only their writer's machine may have that folder.
 names_files='(# with:.*|shot|screenshot|script|writes|server [[:alnum:]]+ serves)'
 outside="^$names_files[[:space:]=,]\"?(/[[:alnum:]]|~|([^\"[:space:]]*/)?\.\./)"
 if grep -nHE "$outside" -- "$@"; then

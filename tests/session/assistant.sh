@@ -10,7 +10,7 @@ start() {  # PLAYER LINE...
         --script <(printf '%s\n' "tutorials off" "${@:2}") >"$WORK/$1.log" 2>&1 ||
         { echo "$1:"; grep -v '^[[-]' "$WORK/$1.log" | head -40; return 1; }
 }
-# The game says by a picture that it has come so far.
+# With this line a script says how far it has come: until_ready waits for the picture.
 READY="shot $WORK/ready.png"
 until_ready() {
     while kill -0 $GAME && [ ! -s "$WORK/ready.png" ]; do sleep 0.1; done
@@ -44,7 +44,7 @@ sed 's/^ "children": \[/& {"kind": "text", "name": "Text_pushed", "text": "Laid 
 wait $GAME
 start player "wait for Text_pushed" "wait for Button_start" 'expect Button_start "Pushed"'
 
-# So is a save, with which the player owns what the other does.
+# A save is pushed too: with it the player owns what the other player does.
 MAP=("tap Button_start" "wait for GameMap" "ledger")
 start player "${MAP[@]}" "$READY" "wait for \"Restart Game\"" "tap Button_ok" &
 GAME=$!
@@ -53,7 +53,8 @@ cp "$WORK"/rich/device/shares/*.json "$WORK/files/share_record.json"
 wait $GAME
 rm "$WORK/files/share_record.json"
 
-# An absence ends the connection for as long. The server closes it, and then refuses.
+# While the player is away, the game is disconnected. Then the server ends: the game says that once, tries again after
+# "OK", and gives up without a word.
 start player "${MAP[@]}" "background 5" "${MENU[@]}" "wait for Image_assistant_connected" "$READY" \
     "tap Button_ok" "wait for no Image_assistant_connected" "wait 3" "expect no Button_ok" &
 GAME=$!
@@ -63,7 +64,7 @@ wait $GAME
 won() { grep -o "[0-9]* keys, [0-9]* stars" "$WORK/$1.log"; }
 [ "$(won player)" = "$(won rich)" ]
 
-# What it sends is no archive: the game keeps what it has.
+# This server sends something that is no archive: the game says so, and keeps its files.
 (cd tools && exec node -e '
 const { WebSocketServer } = require("ws");
 const server = require("http").createServer((_, answer) => answer.end("no archive")).listen(+process.argv[1]);

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Downloads over several starts of the game. Bundle 12 is the second city, which needs 5; 20 comes by itself.
+# Downloads over several starts of the game. Bundle 12 is the second city, which needs bundle 5; 20 comes by itself.
 #     tests/session/bundles.sh build/release/play
 set -e
 PLAY=$1 WORK=$(mktemp -d)
@@ -16,7 +16,7 @@ ASK=("tap Image_entrance" "tap Button_yes")
 ARRIVES=("bundle 5 installed" "bundle 12 installed")
 QUITS=("wait for \"Done! Please start the game again.\"" "tap Button_ok" "tap Sheet_leave" "end")
 
-# Too early in the first city for the second to be fetched ahead.
+# A player who is too early in the first city for the second one to be fetched ahead.
 start early "tap Panel_privacy_policy/Button_ok" "skip to 1 8" "ledger" \
     "bundle 20 installed" "bundle 21 installed" "bundle 30 installed" "bundle 12 missing"
 
@@ -41,7 +41,7 @@ damaged() {
         "${ASK[@]}" "${ARRIVES[@]}"
 }
 
-# The first city's last restaurant opens, so the second comes without a question.
+# The first city's last restaurant opens, so the second city is fetched without a question.
 kept_until_repaired() {
     start $1 "skip to 3 12" "${ARRIVES[@]}" "skip to 4 1"
     BEFORE=network,off start $1 "ledger" 'expect "Sushi Pier"' "play campaign 1"

@@ -1,6 +1,6 @@
 #!/bin/bash
-# One player with a phone and a tablet, whose cloud has one save: played in turn and at once, asleep, offline and
-# killed in between.
+# One player has a phone and a tablet, and one save in the cloud. The devices are played in turn and at once; in
+# between they sleep, are offline or are killed.
 #     tests/session/devices.sh build/release/play
 set -e
 PLAY=$1 WORK=$(mktemp -d)
@@ -37,14 +37,15 @@ nothing_differs() {
     on $1 tablet 11:00 "${MAP[@]}" "${NOT_ASKED[@]}"
 }
 
-# A device that stops where it plays the pipe "wakes", until the other one has played and somebody writes there.
+# Plays on a device until its script comes to the line "script .../wakes". That file is a pipe: the device sleeps
+# there until the other one has played and further lines are written into the pipe.
 sleeper() {
     on "$@" && return
-    timeout 60 cat "$WORK/$1/wakes" >/dev/null || true  # who writes there waits for a reader
+    timeout 60 cat "$WORK/$1/wakes" >/dev/null || true  # else the writer would wait for a reader for ever
     return 1
 }
 
-# The phone sleeps among a restaurant's levels.
+# The phone sleeps while it shows a restaurant's levels, and the tablet is played.
 wakes() {
     sleeper $1 phone 10:00 "${MAP[@]}" "ledger" "tap Image_chapter1" "wait for Panel_store" "script $WORK/$1/wakes" & local phone=$!
     exec 3>"$WORK/$1/wakes"
@@ -56,8 +57,8 @@ wakes() {
     on $1 tablet 21:00 "${MAP[@]}" "${NOT_ASKED[@]}"
 }
 
-# The phone's upload is refused, and its progress stays: killed, offline and at the next start. What the tablet has
-# paid for comes along.
+# The cloud refuses the phone's upload. The phone keeps its progress when it is killed, offline, and at the next
+# start; and the player doesn't lose what was paid for on the tablet.
 refused() {
     sleeper $1 phone 10:00 "${MAP[@]}" "network off" "${PLAYS[@]}" "network on" "script $WORK/$1/wakes" \
         "wait for Panel_record_choose" "kill" & local phone=$!

@@ -1,6 +1,6 @@
 #!/bin/bash
-# Two cooks in one guild, each on a device of her own, who play in turn: one founds it and asks for energy, the
-# other joins and helps; the first collects it and leaves, and the second learns that the guild is hers.
+# Two cooks in one guild play in turn, each on their own device: Ann founds it and asks for energy, Ben joins and
+# helps. Ann collects the energy and leaves, so that Ben leads the guild now, and closes it.
 #     tests/session/guild_cooks.sh build/release/play
 set -e
 PLAY=$1 WORK=$(mktemp -d)

@@ -1,6 +1,7 @@
 #!/bin/bash
-# Starts the game again from what each write of a step leaves on the disk. The player must then own what they
-# did before the step, or all that they do after it, and never the former once the latter was reached.
+# For each write to the disk during a step, such as a purchase, starts the game from what a kill right after that
+# write would leave. The player must then own what they owned before the step, or all that they own after it. Once a
+# write has led to the latter, no later one may lead back.
 #     tests/session/kills.sh build/release/play
 set -e
 export PLAY=$1 WORK=$(mktemp -d)
@@ -18,7 +19,8 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     local kept=$WORK/$1 reached=
     ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}" >/dev/null
     local count=$(($(ls "$kept" | wc -l) - 1))
-    # A second start has gifts of its own, so the ends are measured after one too.
+    # A second start can bring gifts of its own, so what the player owns before and after the step is also read after
+    # one.
     seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\n${AGAIN:-events off}\nledger' >$kept/{}.ledger"
     local before=$(<"$kept/0.ledger") after=$(<"$kept/$count.ledger")
     [[ -z $3 || -n $OWNS || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
@@ -34,8 +36,8 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
 }
 
 step first-start "" "" --before "writes,$WORK/first-start"
-# The game was killed between the store's sheet and its own first write, and is again while it makes up for it.
-# Beside the present for new cooks, the order must then lie in the mail, and only once.
+# An order was paid, but the game was killed before it wrote anything. This start makes up for that, and is killed
+# meanwhile. The order must then lie in the mail once, beside the present for new cooks.
 OWNS="2 gifts in the mail" step lost-order "ledger\nplay level\nwait for Button_continue" "tap Button_continue\nwait 9" \
     --before paid,larderfell.p001
 step mail "play campaign 1\nledger\ntap Image_menu\ntap Image_email\ntap ScrollView_email/0/Image_get" \
@@ -44,7 +46,8 @@ step level-end "ledger\nplay level 2 5" "play level"
 step upgrade "play campaign 1\nledger\ntap Image_chapter1\ntap Image_machine" "tap Button_levelup\nwait 3"
 step purchase "play campaign 1\nledger\ntap Image_shop\ntap Image_more\ntap Panel_gem_template[1]/Button_pay" "tap Sheet_pay\nwait 5"
 step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template\ntap Button_get\nwait 5"
-# The event is still due, or over, when the game starts again; its prize then comes once.
+# The second start leads to the event's end once more: its prize must come once, whether it was paid before the kill
+# or not.
 AGAIN="ledger\nevent 8 over" OWNS="8 gems" step league "skip to 1 13\nledger\nevent 8\nevent 8 progress 400\nevent 8 over\ntap activity_8\ntap Panel_info_rank/Image_close" \
     "tap Panel_rank_grade/Text_tips\ntap Panel_reward/Button_get\nwait 3"
 DAY=2026-12-08 AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activities to activity_16\ntap activity_16" OWNS="3 gems" step tennis \

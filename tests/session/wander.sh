@@ -1,6 +1,6 @@
 #!/bin/bash
-# Wanders ten minutes with each seed, from the early, midway and late save in turn, every other one on a slow
-# device, and names those that fail.
+# Plays at random for ten minutes with each seed: early, midway and late in the campaign in turn, and with every other
+# seed on a slow device. Prints what went wrong with those that fail.
 #     tests/session/wander.sh build/soak/play $(seq 200)
 #     tests/session/wander.sh build/soak/play --dev $(seq 20)    # over the developer menu and the editors
 # Add each seed that has failed to those in .ci/run.

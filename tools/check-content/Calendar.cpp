@@ -1,7 +1,6 @@
-// Which events run on a day, for a player who has passed all of their levels; and that a year of them feels
-// made for the player: never too few or too many, none like another, each kind again before it is forgotten.
-// Whoever plays the last restaurant meets only those that need no further one, but has something to do as
-// well.
+// Works out which events run on a day, once the player has passed the levels that unlock them. Checks a year
+// of days: never too few or too many events, no two alike, and each kind again before it is forgotten. There
+// must be enough in the last restaurant, too, where no event runs that needs a next restaurant.
 #include <algorithm>
 #include <climits>
 #include <cstdio>
@@ -21,7 +20,7 @@ using Rows = std::vector<const StaticActivity*>;
 
 constexpr KindSet kSmallParties{kOnlySingleParties, kDiningCarParty, kMultipleParty};
 
-// Of each of these only one runs: two can't live together, or would look alike.
+// At most one event of each set may run: two can't run together, or would look alike.
 constexpr KindSet kAlike[] = {kSharingTheGoodsCounter, kPlainGoods,  kCommonRanks, kPropStreaks,
                               kLongCollects,           kSmallParties};
 
@@ -35,7 +34,7 @@ std::string DateText(int64_t time) {
     return text;
 }
 
-// A season's own road takes the place of the plain ones. Else the one that lives lets no other begin.
+// Only one chef road runs: a season's own one, or else the one that began first.
 void KeepOneRoad(Rows& rows) {
     const auto rank = [](const StaticActivity* row) {
         if (!row->is(kChefRoads)) return -1;
@@ -63,7 +62,7 @@ Rows RunningNow() {
     return rows;
 }
 
-// From that day's noon on; the clock is free again when it ends.
+// Visits each day at noon, from `first_day` on. The clock is fixed only meanwhile.
 template <class Visit>
 void ForDays(const char* first_day, int days, Visit visit) {
     if (!Clock::Get().Fix((std::string(first_day) + " 12:00:00").c_str())) return;
@@ -87,7 +86,7 @@ void PrintCalendar(const char* first_day) {
     });
 }
 
-// A year that stays the same, so that nothing fails overnight.
+// Always checks the same year, so that nothing fails overnight.
 void CheckCalendar(Content& content) {
     const char events[] = "StaticActivityTbl";
     std::set<std::pair<int, int>> alike;

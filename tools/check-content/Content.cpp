@@ -31,7 +31,7 @@ Content::Content() {
     }
     for (const Json& entry : config->Root().Items()) {
         const std::string file = entry["File"].Text();
-        // The endings of channels go before the first "." of the whole path.
+        // A channel's ending goes before the first "." of the whole path, so the path may have only one.
         if (!file.starts_with("data/") || file.find('.') != file.rfind('.'))
             faults_.push_back(entry.Place() + ": \"" + file + "\" is no plain path below data/");
         const auto rows = JsonFile::Read(file);
@@ -46,24 +46,24 @@ Content::Content() {
             for (const Json& row : rows->Root().Items())
                 if (const int id = row["ID"].Int(row["ClassID"].Int()); !by_id.emplace(id, &row).second)
                     faults_.push_back(row.Place() + ": the id " + std::to_string(id) + " was given before");
-            // Rules ask the game's own tables as well. Texts load by language and aren't asked.
+            // Some checks use the game's own tables. Texts load by language, and no check needs them.
             if (TableLoader* loader = FindTable(table.name);
                 loader && table.name != std::string("GameStringTbl")) {
                 Load(*loader, table.name, file);
             }
         }
     }
-    // A phase of loading fails as a whole for want of one file.
+    // If one file is missing, its whole phase of loading fails.
     for (const Entry& table : kTables)
         if (table.id != 0 && !tables_.contains(table.name))
             faults_.push_back(std::string("data/config.json: names no file for ") + table.name);
 }
 
-// What the game would only log: a cell of the wrong kind, or one that no column reads.
+// Reports what the game would only log: a cell of the wrong kind, or one that no column reads.
 void Content::Load(TableLoader& loader, const std::string& table, const std::string& file) {
     std::vector<std::string> said;
     SetLogSink([&said](std::string_view line) {
-        if (!line.starts_with('[')) said.emplace_back(line);  // that is how the game tells what it does
+        if (!line.starts_with('[')) said.emplace_back(line);  // lines with "[" are no faults
     });
     SetDeveloperMode(true);
     loader.Clear();

@@ -1,5 +1,5 @@
-// The game's tables as their files stand, and what is wrong with them. The game itself lives with most such
-// faults: it shows nothing, or a level can't be won, and nobody knows why.
+// The game's tables as they stand in the files, and what is wrong with them. The game itself lives with most
+// such faults: it shows nothing, or a level can't be won, and nobody knows why.
 #pragma once
 
 #include <map>
@@ -14,23 +14,23 @@ class TableLoader;
 
 class Content {
 public:
-    // Every table that "data/config.json" names, by the name of its class.
+    // Reads all tables that "data/config.json" names. Tables() has them by the names of their classes.
     Content();
 
     using Rows = std::map<int, const Json*>;
     const std::map<std::string, Rows>& Tables() const { return tables_; }
     const Rows& Table(const std::string& name) const;
     bool Has(const std::string& table, int id) const { return Table(table).contains(id); }
-    // The row's cells; values of kind None for a missing one.
+    // A value of kind None if there is no such row.
     const Json& Row(const std::string& table, int id) const;
 
-    // Lists of any depth as one, numbers as a list of one; empty for other texts.
+    // Joins nested lists into one. A number gives a list of one, any other text an empty list.
     static IntList Numbers(const Json& cell);
 
-    // Names the row's file and line.
+    // Notes a fault, with the row's file and line.
     void Fault(const std::string& table, int id, const char* format, ...)
         __attribute__((format(printf, 4, 5)));
-    // The same for a value of another file.
+    // Notes a fault of a value in any file.
     void Fault(const Json& value, const char* format, ...) __attribute__((format(printf, 3, 4)));
     const std::vector<std::string>& faults() const { return faults_; }
 
@@ -55,11 +55,11 @@ void CheckProfile(Content& content);
 void CheckGrowth(Content& content);
 void CheckProducts(Content& content);
 void CheckLanguages(Content& content);
-void CheckStart(Content& content);  // what the first launch relies on
+void CheckStart(Content& content);  // cities, records and a constant that code relies on
 
-// What runs in the eight weeks from that day ("2027-01-01"), a line a day; in brackets what doesn't in the
-// last restaurant. Reads the tables that are loaded.
+// Prints the events of the eight weeks from `first_day` ("2027-01-01") on, a line a day; in brackets those
+// that don't run in the last restaurant. The tables must be loaded.
 void PrintCalendar(const char* first_day);
 
-// All of them.
+// Runs all these checks, and returns the faults.
 std::vector<std::string> CheckContent();

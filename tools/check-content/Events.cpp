@@ -35,8 +35,8 @@ const StaticMap* MapOf(const StaticActivity& party) {
     return StaticMapTbl::SharedStaticMapTbl()->static_map(party.sub_type());
 }
 
-// What a won level credits each kind with. Rivals always earn the default for their contest, so those have
-// one choice.
+// What events may count: the range of "SubType" for each kind. In contests whose rivals always earn the
+// default, only that is allowed.
 const struct {
     KindSet kinds;
     int first, last;
@@ -148,7 +148,7 @@ private:
             Expect(values == row_.reward_ids().size(), "\"Values\" isn't as long as \"RewardIds\"");
     }
 
-    // What the menus of events that grow with levels have room for.
+    // Events that the player advances in levels must have as many steps as their menus have room for.
     void CheckSteps() {
         const size_t steps = row_.objectives().size();
         Expect(!row_.is({kLevels, kFastCooking, kFlowerMaster}) || steps == 3, "needs three \"Objectives\"");

@@ -18,7 +18,7 @@ const char kFeatures[] = "GrowthFeatureTbl", kParams[] = "GrowthParamTbl",
            kConditions[] = "GrowthConditionTbl", kSamples[] = "GrowthSampleTbl", kLabels[] = "GrowthLabelTbl",
            kStrategies[] = "GrowthStrategyTbl", kSolutions[] = "GrowthSolutionTbl";
 
-// The ids of the column are rows of the other table; 0 names none.
+// Each `column` holds ids of rows in the table `other`; 0 names none.
 const struct {
     const char *table, *column, *other;
 } kReferences[] = {

@@ -20,7 +20,7 @@ std::set<int> FoodsOf(int dish) {
     return foods;
 }
 
-// Level numbers from which all foods of a dish are there.
+// The number of the level that brings the last food of a dish.
 int OpensAt(int dish) {
     int level = 0;
     for (int id : FoodsOf(dish))
@@ -29,7 +29,7 @@ int OpensAt(int dish) {
     return level;
 }
 
-// A plate takes a food only when the result is a dish, so each dish needs one with a food less on its way.
+// A plate takes a food only if the result is a dish. So each dish needs another dish that has one food less.
 void CheckSteps(Content& content, const StaticMachine& machine) {
     for (int dish : machine.food_ids()) {
         const std::set<int> foods = FoodsOf(dish);
@@ -83,7 +83,7 @@ bool AssemblesDishes(const StaticMachine& machine) {
            machine.is_process_charred_machine();
 }
 
-// 0: it has none.
+// 0: the machine has no food.
 int FirstFood(const StaticMachine& machine) {
     const int first = machine.food_ids().empty() ? 0 : machine.food_id(0);
     return Food(first) ? first : FoodsOf(first).empty() ? 0 : Dish(first)->base_food_id(0);
@@ -121,7 +121,7 @@ void CheckMachine(Content& content, const StaticMachine& machine) {
     if (Among(machine.id(), {17, 278, 357, 414})) fault("has an id that the code treats apart");
 }
 
-// Their slots are named after their first food.
+// The slots of these machines are named after the machine's first food, so no two may share it.
 void CheckSlotNames(Content& content) {
     std::set<int> foods;
     for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl())
@@ -146,7 +146,7 @@ void CheckFood(Content& content, const StaticBaseFood& food) {
                           of_level.size(), pictures);
 }
 
-// Where the art doesn't know a food, its picture is drawn all the same, with nothing in it.
+// A food without a drawing in content/art gets an empty picture.
 void CheckPictures(Content& content, const StaticBaseFood& food, std::set<std::string>& seen) {
     for (const IntList& of_level : food.res_ids())
         for (const int id : of_level) {
@@ -162,7 +162,7 @@ void CheckPictures(Content& content, const StaticBaseFood& food, std::set<std::s
         }
 }
 
-// The level's number in the chapter, not its id.
+// `level` is the level's number in the chapter, not its id.
 void CheckUnlocking(Content& content, const char* table, int id, int chapter_id, int level) {
     const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(chapter_id);
     if (chapter && level > chapter->level_size())

@@ -1,5 +1,4 @@
-// What each language says: the same texts as the first one, with the same signs, in characters that there
-// are.
+// Each language must have the first one's texts, with the same signs, in characters that the fonts have.
 #include <algorithm>
 
 #include "Content.h"
@@ -11,7 +10,7 @@ namespace {
 
 const std::vector<std::string> kFonts = {"fonts/font_ui.ttf", "fonts/font_han.ttf"};
 
-// Where values go, "#1" or "^", in the order of the alphabet: languages put them in an order of their own.
+// The signs that values replace ("#1", "^"), sorted: each language puts them in an order of its own.
 std::string SignsOf(std::string_view text) {
     std::vector<std::string> signs;
     for (size_t at = 0; at < text.size(); ++at) {

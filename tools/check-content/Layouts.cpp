@@ -1,4 +1,4 @@
-// The numbers of texts that layouts say.
+// Texts that layouts name by number.
 #include <filesystem>
 
 #include "Content.h"

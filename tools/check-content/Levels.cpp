@@ -83,7 +83,7 @@ private:
         }
         return dishes;
     }
-    // New dishes come first, each once; one that is part of another new one counts as known.
+    // New dishes come first, each once. A new dish that is a part of another new one counts as known.
     bool IsNew(int dish) const {
         const auto has_new_food = [&](int id) {
             return AnyFood(id,
@@ -131,16 +131,16 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
                       dishes, orders, largest);
 
     const StaticChapter* chapter = level.GetStaticChapter();
-    const bool is_mini = chapter && chapter->is_mini_chapter();  // whose tray counts no dishes
+    const bool is_mini = chapter && chapter->is_mini_chapter();  // its tray counts no dishes
     if (is_mini && dishes != orders * 3)
         content.Fault("StaticLevelTbl", id, "grade %d: the tray wants orders of 3 dishes", grade);
-    const int combos = chapter && !chapter->is_minigame_chapter()  // where none are counted
+    const int combos = chapter && !chapter->is_minigame_chapter()  // minigames count no combos
                            ? chapter->combo_value_max(dishes)
                            : 0;
     const int most[] = {0, Grade(content, level, grade).DealtIncome() + combos, orders, is_mini ? 0 : dishes,
                         combos};
     const int kind = level.level_objective_type(grade);
-    // For the players whom the growth engine asks most of.
+    // The goal for those players of whom the growth engine asks the most.
     const int goal = level.level_objective(grade) +
                      std::max({0, level.levels_k_param(grade, 0), level.levels_k_param(grade, 1)});
     if (kind < kObjectiveTurnover || kind > kObjectiveCombo) {

@@ -1,4 +1,4 @@
-// Lists that belong together, or that code reads to a fixed place.
+// Lists that must be as long as another one, or have a fixed length.
 #include "Content.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -30,7 +30,7 @@ struct FixedLength {
     const char* table;
     const char* column;
     int length;
-    bool is_inner = false;  // of each list in the list
+    bool is_inner = false;  // `length` is that of each inner list
 };
 const FixedLength kFixedLengths[] = {
     {"StaticMachineTbl", "AudioIds", 4},    {"StaticMachineTbl", "AniIds", 7, true},

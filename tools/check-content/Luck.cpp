@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kCloth = 14;
 
-// Coins, gems, each prop and what it unlocks.
+// How many things a reward holds: coins, gems, each prop, and what it unlocks.
 int ThingsIn(const Content& content, int reward) {
     const Json& row = content.Row("StaticRewardTbl", reward);
     const Json& money = content.Row("StaticEconomyTbl", row["EconomyID"].Int());
@@ -37,7 +37,7 @@ void CheckMagicBoxes(Content& content) {
     }
 }
 
-// The shares of all prizes, in whole percents that make 100 together.
+// The chances that players are told must be the prizes' true shares, in whole percents that add up to 100.
 void CheckToldChances(Content& content) {
     std::map<int, int> prizes;
     int all = 0;
@@ -62,7 +62,7 @@ void CheckDraw(Content& content) {
     const int prize = ConstantValue(ConstantId::kLotteryGrandPrize);
     const int outfit = content.Row(table, prize)["ObjectId"].Int();
     const IntList pieces = Content::Numbers(content.Row(table, prize)["RewardPropIds"]);
-    std::set<int> own;  // each guest's first
+    std::set<int> own;  // each guest's first outfit
     for (const auto& [id, role] : content.Table("StaticRoleTbl"))
         if (const IntList clothes = Content::Numbers((*role)["ClothIds"]); !clothes.empty())
             own.insert(clothes.front());
@@ -94,7 +94,7 @@ void CheckTea(Content& content, const StaticActivity& tea) {
 void CheckRoad(Content& content, const StaticActivity& road) {
     for (const int reward : road.reward_ids()) {
         const bool unlocks = content.Row("StaticRewardTbl", reward)["Type"].Int() >= kCloth - 1;
-        // What it unlocks has one thing beside it, for whoever owns that.
+        // A reward that unlocks something holds one more thing, for players who own the first one already.
         if (ThingsIn(content, reward) != 1 + unlocks || (unlocks && road.is(kChefRoad3)))
             content.Fault("StaticActivityTbl", road.id(),
                           "reward %d isn't one thing, or none that this road can give", reward);

@@ -1,5 +1,5 @@
 // Prints what is wrong with the game's content, a line for each fault, and fails if there is any.
-//     check_content [FOLDER]                (build/content)
+//     check_content [FOLDER]                checks build/content by default
 //     check_content --calendar 2027-01-01   prints the events of the eight weeks from then
 #include <cstdio>
 #include <filesystem>
@@ -19,10 +19,10 @@ std::string LineOf(const std::filesystem::path& file, int number) {
     return line;
 }
 
-// The kitchen whose file has made the row, as far as its table names chapters; empty: none has.
+// The file of the kitchen that the row is made from. Empty: the row names no chapter, or one without a file.
 std::filesystem::path KitchenOf(const std::string& table, const std::string& row, int id) {
     const size_t cell = row.find("\"ChapterID\":");
-    int chapter = table == "chapter_tbl" ? id : 0;  // there the cell is its place in the city
+    int chapter = table == "chapter_tbl" ? id : 0;  // a chapter's "ChapterID" is its place in the city
     if (chapter == 0 &&
         (cell == row.npos || std::sscanf(row.c_str() + cell, "\"ChapterID\":%d", &chapter) != 1))
         return {};
@@ -36,8 +36,8 @@ std::filesystem::path KitchenOf(const std::string& table, const std::string& row
     return {};
 }
 
-// The game reads tables that the build has put together: the fault's "data/NAME.json:LINE" becomes the place
-// in the project where that row was written, a row a line, or the file of the kitchen that it is made from.
+// A fault names a line of a table that the build has put together. Replaces that "data/NAME.json:LINE" by the
+// line where the row was written, or by the file of the kitchen that it's made from. A row is a single line.
 std::string AtItsSource(const std::string& fault) {
     namespace fs = std::filesystem;
     char name[100];

@@ -26,7 +26,7 @@ int Yield(const Content& content, int reward, const char* column) {
     return Number(content.Row(kPrices, Number(content.Row(kRewards, reward), "EconomyID")), column);
 }
 
-// The shop shows the item's money and the reward is paid.
+// The shop shows the money of the item, but pays that of the reward: the two must agree.
 void CheckProduct(Content& content, int id, const Json& row) {
     constexpr int kForRealMoney = 5, kPaidEachTime = 3, kSoldStack = 9999;
     const Json &item = content.Row(kItems, Number(row, "ShopItemID")),
@@ -92,12 +92,13 @@ std::map<int, Amounts> Holdings(const Content& content) {
                 for (int reward : Content::Numbers((*row)["AddRewardId"]))
                     AddReward(content, reward, coins_per_gem, holdings[product]);
         }
-    for (const auto& [id, row] : content.Table(kProducts))  // coins at the player's rate are told in gems
+    for (const auto& [id, row] : content.Table(kProducts))  // coins at the player's rate are given in gems
         AddReward(content, Number(*row, "RewardID"), at_rate.contains(id) ? 1 : coins_per_gem, holdings[id]);
     return holdings;
 }
 
-// As a share of the largest pack that the amount fills, or the next pack where that costs less.
+// The least that the shop takes for `amount`: at the rate of a pack that it fills, or for a larger pack as a
+// whole, but never more than at the dearest rate.
 double Cost(const Packs& packs, double amount) {
     double least = std::numeric_limits<double>::max(), dearest = 0;
     for (const auto& [size, price] : packs) {
@@ -107,7 +108,8 @@ double Cost(const Packs& packs, double amount) {
     return std::min(least, amount * dearest);
 }
 
-// No more is crossed out than the shop takes for the same things; in China it follows from the discount.
+// A crossed-out price must not exceed what the shop takes for the same things. In China it's computed from
+// the discount.
 void CheckOldPrices(Content& content) {
     std::map<int, Amounts> holdings = Holdings(content);
     for (const bool in_china : {false, true}) {
@@ -134,7 +136,7 @@ void CheckOldPrices(Content& content) {
 
 // Badges that the season pass has no room for are paid in coins.
 void CheckBadges(Content& content, int id, const Json& row) {
-    constexpr double kLeastCoins = 200;  // for a dollar, which buys 400 as gems
+    constexpr double kLeastCoins = 200;  // per dollar; the gems for a dollar buy 400
     const Json& reward = content.Row(kRewards, Number(row, "RewardID"));
     if (Number(reward, "RewardPropIds") != BoosterId::kChefRoadBadge) return;
     const int coins = Number(reward, "RewardPropNum") *
@@ -143,7 +145,7 @@ void CheckBadges(Content& content, int id, const Json& row) {
         content.Fault(kProducts, id, "its badges turn into only %d coins when the road is full", coins);
 }
 
-// A store's answer is matched by parts of ids too.
+// A store's answer is also matched by parts of ids, so no id may be a part of another.
 void CheckStoreIds(Content& content) {
     constexpr int kNeverAskedFor = 18;
     std::set<std::string> known;
@@ -200,7 +202,7 @@ void CheckReward(Content& content, int id, const Json& row) {
         content.Fault(kRewards, id, "the gold chest needs a booster to draw");
 }
 
-// Of each currency that real money buys.
+// Each currency that real money buys must buy something itself.
 void CheckMoneyBuysSomething(Content& content) {
     for (const char* money : {"Coin", "Gem", "CostumeCoupon"}) {
         const std::string yield = std::string("Produce") + money, cost = std::string("Consume") + money;

@@ -13,7 +13,7 @@ namespace {
 struct Reference {
     const char* target;
     std::vector<std::string> columns;
-    std::vector<std::string> tables = {};  // none: in every table
+    std::vector<std::string> tables = {};  // empty: in every table
 };
 const Reference kReferences[] = {
     {"GameStringTbl",
@@ -130,7 +130,7 @@ void CheckReferences(Content& content) {
 }
 
 void CheckFiles(Content& content) {
-    // Pictures of another type lie in sheets.
+    // Only pictures of type 0 are files. The others lie in sheets.
     for (const auto& [id, row] : content.Table("StaticResTbl"))
         if ((*row)["Type"].Int() == 0) CheckFile(content, "StaticResTbl", id, (*row)["File"].Text());
     for (const auto& [id, audio] : AudioTbl::SharedAudioTbl()->audios())

@@ -1,4 +1,4 @@
-// What code takes for granted: the first city, numbers that it names itself, and divisors.
+// What code takes for granted: cities, records, and a constant that it divides by.
 #include <algorithm>
 #include <set>
 
@@ -13,10 +13,10 @@
 namespace {
 
 void CheckCities(Content& content) {
-    // Four guests stand at the counter while four others may still be leaving, and none is there twice.
+    // Up to eight guests are in view, each only once: four at the counter and four leaving. Two are to spare.
     constexpr int kLeastGuests = 10;
     for (const auto& [id, map] : StaticMapTbl::SharedStaticMapTbl()->static_maps()) {
-        if (!map->is_main_map()) continue;  // its menu shows it, and its kitchens bring their guests
+        if (!map->is_main_map()) continue;  // menus show the others, and their kitchens bring their guests
         if (SceneBuilder::ViewName(map->view_id()) != "GameMapView")
             content.Fault("StaticMapTbl", id, "view %d shows no city", map->view_id());
         const auto& roles = StaticRoleTbl::SharedStaticRoleTbl()->static_roles();
@@ -48,8 +48,8 @@ void CheckCities(Content& content) {
         content.Fault("StaticChapterTbl", 1, "players start in chapter 1, so it is open");
 }
 
-// Records take a missing switch for "on", and a missing type for a flag. Two that share a name or a cloud key
-// overwrite each other; a guarded one needs a cloud key of its own beside that of the plain value.
+// A missing switch of a record counts as on, and a missing type as a flag. Records that share a name or a
+// cloud key overwrite each other. A guarded one needs a second cloud key, for its encoded value.
 void CheckRecords(Content& content) {
     constexpr int kGuardInfo = 151;  // the guard's own record has one key for both
     std::set<std::string> names, keys{"", "null"};

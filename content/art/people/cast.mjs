@@ -1,4 +1,4 @@
-// Who there is. `parts.mjs` draws them from these choices.
+// The guests. `parts.mjs` draws them from these choices.
 // Their order gives the numbers in the file names.
 export const guests = [
   { name: 'bruno', size: 1.02, skin: '#f6bd94', face: 'square', nose: 'big', eye: .92, iris: '#4a7d9c', brow: '#5b3a2e', brows: 'thick',

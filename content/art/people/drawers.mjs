@@ -1,6 +1,6 @@
-// Draws SVG files with rsvg-convert, on half of the cores: the compiler works beside it, and where a process starts
-// slowly, more of them only wait for each other. Shells start it: each start from here would copy this process's
-// memory map, which takes longer than most drawings.
+// Draws SVG files with rsvg-convert, on half of the cores: the compiler works on the others, and where processes
+// start slowly, more of them would only wait for each other. Shells start rsvg-convert: a start from here would copy
+// this process's memory map, which takes longer than most drawings.
 import { spawn } from 'node:child_process';
 import { cpus } from 'node:os';
 import { createInterface } from 'node:readline';

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A lid on a chest: "open" ends, "shine" goes round and shows another lid half the time.
+// A lid on a chest: "open" ends, "shine" loops and shows another lid half the time.
 constexpr const char* kChest = R"({
 "bones": [{"name": "chest"}, {"name": "lid", "parent": "chest", "y": 50}],
 "slots": [{"name": "lid", "bone": "lid", "attachment": "wood"}],

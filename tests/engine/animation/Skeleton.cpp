@@ -117,7 +117,7 @@ TEST_F(SkeletonTest, QueuedAnimationsWaitForTheEndOrTheirDelay) {
 }
 
 TEST_F(SkeletonTest, ListenersMayChangeWhatPlays) {
-    // Once, then the idle loop, from inside "complete": the cycle of every guest.
+    // One animation, then the idle loop, started from inside "complete": what every guest does.
     int completes = 0;
     skeleton->SetListener(Skeleton::Event::Complete, [&](auto, const std::string& animation, auto&) {
         if (++completes == 1) skeleton->Play("wave", true);
@@ -127,11 +127,11 @@ TEST_F(SkeletonTest, ListenersMayChangeWhatPlays) {
     EXPECT_EQ(skeleton->Current()->animation, "wave");
     EXPECT_EQ(completes, 1);
 
-    // One that always starts another doesn't hang the frame.
+    // A listener that always starts another animation doesn't hang the frame.
     skeleton->SetListener([&](auto, auto&, auto&) { skeleton->Play("nod", false); });
     Frames(3);
 
-    // And one that lets go of the skeleton survives it.
+    // A listener may drop the last reference to the skeleton.
     skeleton->SetListener([&](auto, auto&, auto&) { skeleton = nullptr; });
     skeleton->Play("wave", true);
     skeleton->Update(1);

@@ -162,7 +162,8 @@ TEST_F(MixerTest, CopiesThatBeginWithinAMomentAreTogetherAsLoudAsOne) {
         return std::inner_product(sound.begin(), sound.end(), sound.begin(), 0.f) / sound.size();
     };
     constexpr float kOne = 0.125f;
-    constexpr int kQuarter = 110;  // of the wave: so far apart, two neither add up in step nor cancel out
+    // A quarter of the wave: so far apart, two sounds neither add up in step nor cancel out.
+    constexpr int kQuarter = 110;
     const struct {
         int copies, frames_between;
         float loudness;

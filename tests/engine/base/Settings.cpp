@@ -220,7 +220,7 @@ TEST_F(SettingsTest, AStartOnAFullDiskReadsWhatIsThere) {
     EXPECT_EQ(settings.GetInt("old"), 1);
 }
 
-// Most of what was written lies in the log then.
+// When a game is killed, most of what it has written lies in the log.
 TEST_F(SettingsTest, AGameKilledOnAFullDiskGoesOnWhereItWas) {
     ASSERT_TRUE(settings.Open(path));
     ASSERT_TRUE(settings.SetInt("level", 7));
@@ -261,7 +261,7 @@ TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
     EXPECT_EQ(settings.fault(), Settings::Fault::Unwritable);
 }
 
-// Root reads everything.
+// Makes the process an ordinary user for a while, since root can read every file.
 class OrdinaryUser {
 public:
     OrdinaryUser() { is_root_ &= seteuid(65534) == 0; }
@@ -278,7 +278,8 @@ TEST_F(SettingsTest, AStoreThatCannotBeReadIsNotBegunAnew) {
     ASSERT_TRUE(settings.SetInt("level", 7));
     settings.Close();
     std::filesystem::permissions(disk.Path(), std::filesystem::perms(0777));
-    for (const char* store : {"settings.db", "settings.db-backup"}) {  // the second alone: the first was lost
+    // The second time only the backup is left.
+    for (const char* store : {"settings.db", "settings.db-backup"}) {
         std::filesystem::permissions(disk / store, std::filesystem::perms::none);
         SetLogSink([](std::string_view) {});
         {

@@ -22,7 +22,7 @@ TEST_F(TouchesTest, TheTopmostWidgetSwallowsTheTouch) {
     Tap(kInside);
     EXPECT_THAT(Log(), ElementsAre("above began", "below began", "above ended", "below ended"));
 
-    below->SetOrder(1);  // the order of drawing decides, also before it is drawn
+    below->SetOrder(1);  // the new order counts at once, before anything is drawn in it
     Tap(kInside);
     EXPECT_THAT(Log(), ElementsAre("below began", "below ended"));
 }
@@ -89,7 +89,7 @@ TEST_F(TouchesTest, AClippingAncestorHidesWhatReachesBeyondIt) {
     EXPECT_THAT(Log(), ElementsAre("inner began", "inner ended"));
 }
 
-// The panel that locks the screen rises inside the touch that started the work.
+// While a button is still touched, its work may show the panel that locks the screen.
 TEST_F(TouchesTest, AnOwnerKeepsItsTouchUntilItEnds) {
     Widget* button = Add(kBox, "button");
     Widget* lock = Add({0, 0, 1580, 720}, "lock", nullptr, 100);

@@ -79,7 +79,7 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
     const auto place = [&](const char* name) { return root->Child(name)->Position(); };
     EXPECT_EQ(place("Image_right"), (Vec2{1520, 680}));
     EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{700, 10}));
-    root->Child("Image_right")->SetY(500);  // code moves what it wants
+    root->Child("Image_right")->SetY(500);  // as code may do
 
     FitLayout(root, {960, 720});
     EXPECT_EQ(root->Child("Panel_full")->Size(), (Vec2{960, 720}));

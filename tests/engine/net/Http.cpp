@@ -107,7 +107,7 @@ TEST(Http, FailuresAreToldApart) {
     EXPECT_NE(Fetch(To("")).error, "");
 }
 
-// Both would keep what waits behind them.
+// An endless answer would block the requests that wait behind it.
 TEST(Http, AnAnswerIsNeitherEndlesslyLongNorEndlesslySlow) {
     LoopbackServer server([&](const std::string& request) -> std::string {
         if (request.starts_with("GET /slow")) return LoopbackServer::Ok("twelve bytes");

@@ -19,7 +19,7 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        // Once too often, so that the driver stays: leak reports need its name.
+        // Loaded once more than unloaded, so that the driver stays: leak reports need its name.
         static const int loaded = SDL_GL_LoadLibrary(nullptr);
         if (loaded != 0) throw std::runtime_error(SDL_GetError());
         window_ = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Writes down what it is told.
+// Writes down the calls that it gets.
 class Diary : public Action {
 public:
     Diary(float secs, std::string* text) : Action(secs), text_(text) {}

@@ -16,7 +16,7 @@ protected:
     }
     ~OnStage() override { Stage::Get().Reset(); }
 
-    // One action phase of this length.
+    // Runs the actions once, with `secs` as the frame's length.
     static void Act(float secs) { ActionRunner::Get().Tick(secs); }
     static void Frames(int count) {
         while (count-- > 0) Stage::Get().Frame(Stage::kInterval);

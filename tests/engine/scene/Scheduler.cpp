@@ -10,7 +10,7 @@ TEST(Scheduler, RunsByIntervalDelayAndCount) {
     const struct {
         const char* name;
         Scheduler::Timing timing;
-        const char* frames;  // of 0.5 s: runs in each
+        const char* frames;  // runs in each frame of 0.5 s
     } cases[] = {
         {"every frame", {}, "1111111"},
         {"every second", {.interval = 1}, "0101010"},

@@ -164,7 +164,7 @@ TEST_F(ScrollTest, AListStacksItsItemsFromTheTop) {
     EXPECT_EQ(copied->Item(0)->Name(), "last") << "in the order of the list, not of adding";
 }
 
-// Lists lay themselves out while the scene is drawn, and tell of it.
+// Lists lay themselves out while the scene is drawn, and call `on_event` then.
 TEST_F(ScrollTest, WhatAListTellsMayRemoveItAndAllAroundIt) {
     auto panel = Make<Panel>();
     panel->SetSize({300, 300});

@@ -11,7 +11,7 @@ constexpr const char* kScripts[] = {"Jigsaw Ågrén", "今天的特别菜单",  
 
 class TextTest : public testing::Test {
 protected:
-    TextTest() { PurgeFonts(); }  // other tests have had broken ones
+    TextTest() { PurgeFonts(); }  // other tests used broken fonts
 };
 
 TEST_F(TextTest, MeasuresAreRightAtOnce) {
@@ -198,7 +198,7 @@ TEST_F(TextTest, ChineseLinesBreakBetweenWords) {
     }
 }
 
-// Blurred pixels would lie between those that were drawn.
+// Blurred text would have other pixels than the image that was drawn.
 TEST_F(TextTest, GlyphsReachTheScreenPixelForPixel) {
     Screen screen(200, 60);
     Text text("Crisp", kFont, 30);

@@ -6,7 +6,7 @@ namespace {
 
 class EndlessLevels : public EventsFixture {
 protected:
-    // Its grade.
+    // Wins a level, and returns its grade.
     static int Win() {
         const LevelInfo& level = *Endless().StartCurLevel();
         const int grade = level.next_progress();

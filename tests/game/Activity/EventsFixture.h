@@ -12,7 +12,7 @@
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "tests/game/Kitchen/StarterKitchen.h"
 
-// Rows of the table.
+// Ids in the table of events.
 enum : int {
     kStreakRow = 1,
     kLevelsRow = 2,
@@ -61,7 +61,7 @@ public:
     }
     static void Remove(EViewId menu) { ActivityMenus::Register(menu, {}); }
 
-    // Of the one that was opened last. A copy runs, since the next one may open meanwhile.
+    // These run copies of the last opened menu's callbacks, since the next menu may open meanwhile.
     void Close() { Run(Callback(calls.back().then.next)); }
     void Leave() { Run(Callback(calls.back().then.finish)); }
     std::pair<EViewId, ActivityReason> Last() const {
@@ -97,9 +97,9 @@ struct EventsWorld {
     static void ChangeRow(int id, const std::string& cells) {
         Change(*StaticActivityTbl::SharedStaticActivityTbl(), "\"ID\": " + std::to_string(id) + ", " + cells);
     }
-    // The one row that is delivered open: it needs no event menu.
+    // The piggy bank is the one event that is delivered open. It has no event menu.
     static void ClosePiggyBank() { ChangeRow(400, R"("IsOpen": 1)"); }
-    // For a new player, and for three days from yesterday on.
+    // Opens the event for new players, too, and for three days from yesterday on.
     static void OpenRow(int id) {
         if (ActivityInfo::only_open) ActivityInfo::only_open->insert(id);
         ChangeRow(
@@ -127,8 +127,8 @@ protected:
         Clock::Get().Fix("2026-12-26 10:00:00");
         for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
             if (row->menu() != 0) ChangeRow(id, R"("IsOpen": 1)");
-        Change(*StaticChapterTbl::SharedStaticChapterTbl(),
-               R"("ID": 2, "IsOpen": 0)");  // streaks need a next one
+        // Streaks need a next chapter.
+        Change(*StaticChapterTbl::SharedStaticChapterTbl(), R"("ID": 2, "IsOpen": 0)");
         Start();
         FeatureList::on_event = [this](int feature, const GrowthTexts& values) {
             reports[feature].push_back(values);
@@ -136,7 +136,7 @@ protected:
     }
     ~EventsFixture() override { FeatureList::on_event = {}; }
 
-    // While the game runs, with a frame each second.
+    // Lets time pass while the game runs, with a frame each second.
     static void Live(int secs) {
         for (; secs > 0; --secs) Frame(1);
     }
@@ -144,7 +144,7 @@ protected:
         Clock::Get().Advance(after_secs);
         User().Tick(static_cast<float>(std::min(after_secs, 1.0)));
     }
-    // In the background.
+    // Lets time pass while the game is in the background.
     static void Away(int secs) {
         Clock::Get().Advance(secs);
         Return();

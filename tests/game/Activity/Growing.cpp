@@ -40,7 +40,7 @@ TEST_F(Growing, AStreakWaitsForItsQuestionsAfterTheLastReward) {
     ActivityInfo& streak = Running(kStreakRow);
     streak.SetProgress(streak.GetLastObjective());
     while (streak.CanGetReward()) {
-        streak.SetCustomData(1);  // the question that comes with each
+        streak.SetCustomData(1);  // each reward brings a quiz question
         streak.GetReward();
     }
     EXPECT_TRUE(streak.IsRunning());
@@ -105,7 +105,7 @@ TEST(Colouring, ABandTakesItsColourAndTheSoftPixelAfterIt) {
     full.Set(3, 0, {123, 50, 20, 255});
     const Pixels blank{.width = 9, .height = 1, .rgba = std::vector<uint8_t>(36, 255)};
     ColouringPicture picture(blank, full);
-    picture.FillFrom(full, 0, 0);  // a line
+    picture.FillFrom(full, 0, 0);  // begins on a line: fills nothing
     EXPECT_EQ(picture.canvas().rgba, blank.rgba);
     picture.FillFrom(full, 1, 0);
     for (int x = 0; x < 9; ++x)

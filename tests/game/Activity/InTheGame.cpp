@@ -46,7 +46,7 @@ protected:
             User().is_close_tutors_ = true;
             ::Run(prepare);
         }));
-        PlayerLists::GetLevelList()->pass_num = 5;  // no beginner, whose guests wait for ever
+        PlayerLists::GetLevelList()->pass_num = 5;  // a beginner's guests would wait for ever
     }
     static FrameMenuView& Hud() { return *Views().GetExistFrameMenuView(); }
     static const Widget* Entry(int id) { return Hud().parts().activities.list().Find(id); }
@@ -57,7 +57,7 @@ protected:
         return Script("wait for Loading\nwait for GamePlay");
     }
     bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
-    // The chain of pop-ups has come to its end, the restaurant, and that lets the player out.
+    // True: the pop-ups after a level have ended on the restaurant's screen, and the player can leave it.
     bool LeaveTheRestaurant() { return Script("ledger") && Hud().IsBlockIn(HudBlock::kEnergy); }
 };
 
@@ -190,7 +190,8 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     EXPECT_TRUE(LeaveTheRestaurant());
 }
 
-// On the map the chain says how many; beside the revive menu there are two as well.
+// True: as on the map, where the chain of pop-ups says how many may come. False: as beside the revive menu,
+// where it's always two.
 class EventGifts : public EventsInTheGame, public testing::WithParamInterface<bool> {};
 
 TEST_P(EventGifts, PopTwoAtATime) {
@@ -232,7 +233,7 @@ TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
     EXPECT_EQ(ends, 2);
 }
 
-// --- What the growth engine hears from their menus
+// --- What the growth engine hears from the events' menus
 
 struct Heard {
     int row;
@@ -369,7 +370,7 @@ TEST_F(EventsInTheGame, TheGrandDrawsMenuGoesOnIntoItsGrace) {
     EXPECT_TRUE(Script("background 90000\nwait for no Button_free")) << "but not beyond it";
 }
 
-// Its time runs out while the last foods fly.
+// The drive-in's time runs out while the last foods fly.
 TEST_F(EventsInTheGame, AnOrderThatIsBeingServedOutlastsTheDriveIn) {
     Arrive([] { OpenRow(kDriveInRow); });
     ActivityInfo& drive_in = Event(kDriveInRow);
@@ -389,7 +390,7 @@ TEST_F(EventsInTheGame, AnOrderThatIsBeingServedOutlastsTheDriveIn) {
     EXPECT_GT(Wallet().gem(), gems);
 }
 
-// Its time runs out in the level that earns them.
+// The drive-in's time runs out in the level that earns the last foods.
 TEST_F(EventsInTheGame, TheLastFoodsOfTheDriveInAreServedAfterItsTime) {
     Arrive([] { OpenRow(kDriveInRow); });
     ActivityInfo& drive_in = Event(kDriveInRow);

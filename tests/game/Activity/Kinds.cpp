@@ -1,4 +1,4 @@
-// One life of each kind, and the rules that only one kind has.
+// One life of each kind of event, and the rules that only one kind has.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -15,7 +15,7 @@ using namespace ActivityType;
 struct Life {
     EActivityType kind;
     int gain, after_loss;
-    int rewards;         // that GetReward gives for the gain; none where the menu pays
+    int rewards;         // how many GetReward gives for the gain; 0 where the menu pays
     bool waits = false;  // for its menu when the time is over
 };
 
@@ -204,7 +204,7 @@ TEST_F(KindRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     EXPECT_EQ(pond.GetPondTreasureRecentShare(false), 4);
     EXPECT_THAT(pond.GetPondTreasurePassNum(7, true, -1), testing::AnyOf(4, 5));
 
-    pond.SetPondTreasureFreezeEndTime(4e9);  // beyond a signed half
+    pond.SetPondTreasureFreezeEndTime(4e9);  // more than an int holds
     Start();
     EXPECT_EQ(Event(kPondRow).GetPondTreasureFreezeEndTime(), 4e9);
     Away(kDay);

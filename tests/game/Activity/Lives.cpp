@@ -26,7 +26,7 @@ TEST_F(EventLife, GoodsAreCollectedStoredAndPaid) {
     ChangeRow(kGoodsRow, R"("IsOpen": 0, "DateType": 0, "Date": "1|5")");
     Start();
     ActivityInfo& goods = Event(kGoodsRow);
-    const std::string pond = "{4,,0,0,1,1,0,0,0,0,0,1,0,0,0,0,(),()};";  // always has a row
+    const std::string pond = "{4,,0,0,1,1,0,0,0,0,0,1,0,0,0,0,(),()};";  // this event is always stored
     EXPECT_EQ(goods.life_left_secs(), 136800);
     EXPECT_EQ(Stored(RecordId::kActivities),
               "[" + pond + "{7,2026358000000,0,0,1,1,1,0,0,0,0,1,0,0,0,0,(),()}]");

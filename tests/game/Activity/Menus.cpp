@@ -1,4 +1,4 @@
-// Which menu the manager opens, and that the chain goes on exactly once.
+// Which menu ActivityManager opens, and that the chain of pop-ups goes on exactly once.
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -93,7 +93,7 @@ TEST_F(EventMenus, TheNoticeNeedsTwoEventsAndItsView) {
 
 TEST_F(EventMenus, ABigPartyWelcomesOnceAndLeadsIntoItsMenu) {
     OpenRow(kPhotoRow);
-    ChangeRow(kBranchRow, R"("IsOpen": 0, "ProgressLevelLimit": 0, "Date": "12|27")");  // only coming
+    ChangeRow(kBranchRow, R"("IsOpen": 0, "ProgressLevelLimit": 0, "Date": "12|27")");  // still to come
     ASSERT_TRUE(ActivityManager::CheckNewRunningActivityMenu(then));
     EXPECT_EQ(menus.Last(), Shared(ActivityMenu::kWelcome, New));
     EXPECT_EQ(menus.calls.back().activity, &Event(kPhotoRow));
@@ -188,7 +188,7 @@ TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
         int progress;
         bool has_failed;
         EViewId warning;     // 0: none
-        const char* result;  // without one
+        const char* result;  // what runs without a warning
     } cases[] = {
         {ActivityType::kDiningParty, 0, false, 0, "finish "},
         {ActivityType::kDiningParty, 1, false, ActivityMenu::kSinglePartyInLevel, ""},

@@ -69,7 +69,7 @@ TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
     EXPECT_EQ(party.progress(), 10);
     EXPECT_EQ(party.custom_data(), 8);
 
-    // Four levels and a gift beside two closed branches.
+    // Places alternate between three branches: one open, with four levels and a gift, and two closed.
     EXPECT_EQ(party.GetBranchPartySubChapterLevelProgressIndex(first.GetLevel(2), true), 6);
     EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, true), -1);
     EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, false), 0);
@@ -95,7 +95,7 @@ TEST_F(PartyEvent, KeysAreSpentInTheWriteThatOpensTheirPath) {
     ActivityInfo& party = Running(kBranchRow);
     party.SetCustomData(5);
     const std::string held = Stored(RecordId::kActivities), closed = Stored(RecordId::kChapter);
-    std::set<std::pair<bool, bool>> found;  // after any write
+    std::set<std::pair<bool, bool>> found;  // which of the two changes is stored after each write
     AfterSettingsWrite() = [&] {
         found.emplace(Stored(RecordId::kActivities) != held, Stored(RecordId::kChapter) != closed);
     };
@@ -198,7 +198,7 @@ TEST_F(PartyEvent, TheDieHasTenThrowsAPhaseAndOnlyInTheFourthLeadsToAGift) {
         ASSERT_EQ(DiceBoard().position(), (from + steps) % 30);
         ASSERT_THAT(steps, testing::AllOf(testing::Ge(1), testing::Le(6)));
         EXPECT_NE(DiceBoard().GetRewordType(DiceBoard().position()), SinglePhotoZillionaireList::kNothing);
-        // A throw that finds no cell of its value moves one, also onto a gift.
+        // If a throw finds no cell of its value, the player moves one step, also onto a gift.
         const bool aims_at_gift =
             DiceBoard().GetZillionaireInfo(DiceBoard().position())->IsGiftReward() && steps > 1;
         EXPECT_FALSE(aims_at_gift && DiceBoard().phase() < 4);

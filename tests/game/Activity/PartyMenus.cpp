@@ -33,7 +33,7 @@ protected:
         EXPECT_TRUE(Script("ledger"));
         ActivityInfo& party = Event(row);
         party.StartActivity();
-        ActivityList::SaveDiningCarSingleParty();  // its help was seen
+        ActivityList::SaveDiningCarSingleParty();  // as if its help had been seen
         party.SetProgress(progress == kAll ? party.GetLastObjective() : progress);
         Events().SaveActivities();
         return party;
@@ -264,7 +264,7 @@ constexpr int kSweetheartsRow = 39, kSpareFace = 19, kHarvestFace = 20;
 struct Ending {
     int row, progress;
     bool leads;
-    int rewards, face;  // those of objectives; the head that the first one wins
+    int rewards, face;  // rewards for objectives; the avatar that the leader wins
 };
 
 class BigPartyThatIsOver : public PartyMenusInTheGame, public testing::WithParamInterface<Ending> {
@@ -382,7 +382,7 @@ TEST_F(PartyMenusInTheGame, AFilmCountsToTheNextGifts) {
 
 class PartyInvitation : public PartyMenusInTheGame {
 protected:
-    // The party begins while it shows.
+    // The party begins while the invitation shows.
     void Receive() {
         Clock::Get().Fix("2026-12-26 23:30:00");
         ASSERT_TRUE(StartToMap([] {

@@ -37,7 +37,7 @@ protected:
             tries.push_back(rival->level_count);
         return tries;
     }
-    // Those of the lowest rank level, who then rest.
+    // Sets the scores of the rivals at the lowest rank level, who then stop playing.
     static void SetScores(Ranking& ranking, const std::vector<int>& scores) {
         for (size_t index = 0; index < 39; ++index) {
             RankPlayerInfo& rival = *ranking.rank_player_info(401 + static_cast<int>(index));

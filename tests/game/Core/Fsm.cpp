@@ -54,7 +54,7 @@ TEST_F(FsmTest, DelaysCountTheTicksBefore) {
     EXPECT_EQ(Tick(), "-0+11");
     fsm->GoStateDelay(Fsm::kItself, 2, 0);
     EXPECT_EQ(Tick(), "-1+22");
-    fsm->GoStateDelay(99, 3, 0);  // no such state: used up all the same
+    fsm->GoStateDelay(99, 3, 0);  // no such state: the request is used up all the same
     EXPECT_EQ(Tick() + Tick(), "22");
 }
 

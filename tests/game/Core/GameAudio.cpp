@@ -100,7 +100,7 @@ TEST_F(GameAudio, ATuneAskedForWhileMusicIsOffPlaysWhenItReturns) {
     audio.PlayMusic(kMapTune);
     EXPECT_FALSE(audio.IsBgMusicPlaying());
     EXPECT_EQ(audio.GetBgMusicVolumePercent(), 0);
-    audio.ResumeBGM();  // the record, which nobody switched off, counts
+    audio.ResumeBGM();  // the stored switch counts, and it is still on
     EXPECT_TRUE(audio.IsBgMusicPlaying());
     audio.PauseAll();
     EXPECT_FALSE(audio.IsBgMusicPlaying());

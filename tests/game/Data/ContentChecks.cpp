@@ -92,7 +92,7 @@ const Case kCases[] = {
     {"string_zh.json", "金币不够了", "金币不够了𠮷", "no font of the game has \"𠮷\""},
 };
 
-// These would hide faults of the others.
+// Each of these is checked alone, since it would hide the others' faults.
 const Case kLoneCases[] = {
     {"level_tbl.json", "\"Objective\": \"{60,", "\"Objective\": \"{190,",
      "wants 190 of objective 1, but its orders yield 165"},

@@ -16,7 +16,7 @@
 
 namespace {
 
-// On the game's own tables, since rows look up each other there.
+// Uses the game's own tables, since that's where rows look up each other.
 class Kitchen : public testing::Test {
 protected:
     Kitchen() { Clear(); }

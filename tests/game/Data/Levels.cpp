@@ -19,7 +19,7 @@ const char* const kLevel =
     "Objective":"{30,7,60}","LimitType":"{2,2,1}","Limit":"{5,6,60}","ConditionType":"{0,0,4}",
     "Incomes":"{34,55,68}","FoodsSize":"{5,8,10}","MissionsSize":"{5,6,7}","MissionTime":"{4,1.2,3}"}])";
 
-// On the game's own tables, since rows look up each other there.
+// Uses the game's own tables, since that's where rows look up each other.
 class Levels : public testing::Test {
 protected:
     Levels() { Clear(); }
@@ -143,7 +143,7 @@ TEST_F(Levels, TheBinaryFormHoldsTheSameRowsAndDamageIsRefused) {
         EXPECT_FALSE(cut.LoadInitialTblFromBuffer(std::string(whole, 0, length))) << length;
         EXPECT_EQ(cut.static_levels_size(), 0);
     }
-    // A changed number may still be a sound table, but no byte may lead the reader out of it.
+    // With one byte changed the table may still be valid, but the reader must never leave it.
     for (size_t at = 8; at < whole.size(); ++at) {
         std::string changed = whole;
         changed[at] = static_cast<char>(changed[at] ^ 0xff);

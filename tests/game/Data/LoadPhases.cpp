@@ -1,4 +1,4 @@
-// The phases run on the game's own tables and lists, fed with small files.
+// The loading phases, on the game's own tables and lists, with small files.
 #include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
@@ -108,7 +108,7 @@ TEST_F(LoadPhases, AnOnlinePriceIsForWhomItNamesAndForNobodyAfterHim) {
         world_.start_version = start_version;  // known only when the game begins
         Builder()->LoadGameAdjust();
         EXPECT_EQ(row->price(), price) << start_version;
-        Builder()->ForgetGameAdjust();  // he signs out
+        Builder()->ForgetGameAdjust();  // the player signs out
     }
 }
 

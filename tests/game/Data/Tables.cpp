@@ -59,7 +59,7 @@ TEST(RowTable, ReadsEachKindOfCellAndKeepsDefaultsForWrongOnes) {
     EXPECT_TRUE(table.dish(0)) << "an ID that is no number counts as none";
 }
 
-// The game's lists hold rows, and a phase that failed runs again while they do.
+// The game's lists keep pointers to rows while a loading phase that failed runs again.
 TEST(RowTable, ARowStaysInItsPlaceWhenTheFileIsReadAgain) {
     const FakeTableWorld world;
     world.Write("dishes.json", R"([{"ID": 7, "Name": "bun", "Seconds": 2}])");

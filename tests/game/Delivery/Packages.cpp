@@ -1,4 +1,4 @@
-// What the build makes of content/delivery.json.
+// The slim packages that the build makes from content/delivery.json.
 #include "Core/ZRJSONUtils.h"
 #include "engine/base/Archive.h"
 #include "engine/base/Files.h"

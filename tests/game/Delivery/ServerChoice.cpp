@@ -39,7 +39,7 @@ protected:
             reports[feature].push_back(values);
         };
     }
-    // "cab": by their places in the table's row.
+    // The servers in their present order, as letters for their places in the table's row: "cab".
     static std::string Order() {
         std::string order;
         for (const auto& server : Manager().GetCurrentCDNList())

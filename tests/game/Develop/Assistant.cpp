@@ -10,7 +10,7 @@
 
 namespace {
 
-// The assistant's other end, a program of its own.
+// Runs the program that the game's assistant connects to.
 class Assistant : public DevMenus {
 protected:
     Assistant() {

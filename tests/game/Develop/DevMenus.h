@@ -19,7 +19,7 @@ protected:
     ~DevMenus() override { SetDeveloperMode(false); }
 
     static DevelopMenuView& Menu() { return *Views().GetDevelopMenuView(); }
-    // Cells of rows that there are.
+    // Changes cells of existing rows.
     static void SetCells(TableLoader& table, const std::string& json) {
         rapidjson::Document rows;
         ASSERT_FALSE(rows.Parse(json.c_str()).HasParseError()) << json;

@@ -72,7 +72,7 @@ TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
-// Burnt food counts like the other mistakes, and all four together have no number.
+// Burnt food counts like the other mistakes, and there's no number for all four together.
 TEST_F(LevelEditor, ConditionsAreTakenTogether) {
     OpenTurnoverLevel();
     draft.Set(kCondition, 5);

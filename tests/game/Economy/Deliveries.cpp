@@ -23,7 +23,7 @@ namespace {
 
 using Deliveries = SilentStore;
 
-// Each report is a moment between two steps of a delivery.
+// The game is killed at each report, since these lie between the steps of a delivery.
 TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
     constexpr int kPack = 7;
     struct Kill {
@@ -58,7 +58,7 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
     kill();
     kill_everywhere(false);
 
-    go_on(Kill(kills[0]), true);  // never answered: it comes by mail, and is killed there too
+    go_on(Kill(kills[0]), true);  // never answered: the pack comes by mail, with kills there, too
     kills.erase(kills.begin());
     ASSERT_GE(kills.size(), 8u);
     for (const Kill& from : kills) {
@@ -160,7 +160,7 @@ TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
 
 TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     int done = 0;
-    ASSERT_TRUE(Script("event 25"));  // the road of its pass
+    ASSERT_TRUE(Script("event 25"));  // the event that its pass belongs to
     SetRows(*LostOrderTbl::SharedLostOrderTbl(),
             R"([{"ID": 7, "Email": "ann@example.com", "PurchaseIds": "{7,45}"}])");
     User().SaveUserEmail("ann@example.com");
@@ -173,7 +173,8 @@ TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     EXPECT_FALSE(Economy().CheckLostOrder({}));
 }
 
-// The store lists what ends ads for good, and reports as missed what was not handed out, in any order.
+// The store lists purchases that end ads for good, and reports as missed those that weren't handed out.
+// Either may come first.
 TEST_F(Deliveries, GemsBesideNoMoreAdsAreOwedOnlyWhereTheStoreReportsThemMissed) {
     const auto list = [this](const std::string& token) {
         Purchases().RestoreNoAdsPurchaseItemsForAndroid({});

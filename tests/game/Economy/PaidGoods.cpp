@@ -82,9 +82,9 @@ TEST_F(PaidGoodsOfASave, AreAllMonthsAndWeeksThatAreLeft) {
     EXPECT_EQ(Offers(), "0:t7 10:t4 35:t6 0:t2 ") << "one waits beside the one that lasts";
 }
 
-// The player takes another account's save, in which none of it was bought.
+// The player takes another account's save, in which the paid goods weren't bought.
 TEST_F(PaidGoodsOfASave, ComeAlongAtWhateverWriteTheGameIsKilled) {
-    static Value::Map theirs, question;  // the game ends after the test
+    static Value::Map theirs, question;  // static, since the game ends after the test's body
     for (const char* kind : {"Bool", "Int", "Float", "String"})
         HostCalls::Get().Register(kCloud, "SetOstrel" + std::string(kind) + "Record",
                                   [&](const auto& is) { return theirs[is[0].AsText()] = is[1], Value(); });

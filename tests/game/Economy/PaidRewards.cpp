@@ -105,7 +105,7 @@ TEST_F(PaidRewards, AVideoDoublesThemAndMarksThemOnce) {
     EXPECT_FALSE(CurrentScreen()->IsLock());
 }
 
-// By then the player has been told that there is none.
+// The video begins after the player was told that there is none.
 TEST_F(PaidRewards, AVideoThatBeginsLateStillDoublesThemAlsoWhenTheyAreCollected) {
     TellHost("answer playVideoAD late 25");
     for (const bool is_collected : {false, true}) {

@@ -26,7 +26,7 @@ protected:
         fresh_ = Snapshot();
     }
     void StartAnew() {
-        ActivityInfo::only_open.emplace();  // none
+        ActivityInfo::only_open.emplace();  // no event is open
         RestartFrom(fresh_);
         fresh_ = Snapshot();
         TakeOverStore();
@@ -37,7 +37,7 @@ protected:
         Events().CheckActivityLife();
         ASSERT_FALSE(Events().activity(event)->IsAlive());
     }
-    // The store hears of it, and tells of the payment only at its next start.
+    // Orders a pack. It seems cancelled until the store reports the payment at its next start.
     void Ask(int purchase, int offer) {
         ASSERT_TRUE(Buy(purchase, {}, offer));
         Answer(Entry::Purchase, {int{EPurchaseResultCode_Cancel}, Sku(purchase), "", ""});
@@ -47,7 +47,7 @@ protected:
         Purchases().SetMissPurchase(token, Sku(purchase), "");
         ASSERT_TRUE(Economy().MailMissedPurchases());
     }
-    // Whatever tells of them.
+    // Collects every reward in the mail.
     void CollectMails() {
         for (const auto& mail : Box().GetMailInfos())
             if (mail->HasUncollectedReward() && Box().Collect(*mail, {})) Close();
@@ -111,7 +111,7 @@ TEST_F(SoldByOffers, WhoPaidForBothPacksGetsTheBonusOnceWheneverTheSecondArrives
     }
 }
 
-// In time, and then by mail after the event.
+// The second pack is paid in time; after a kill it comes by mail, when the event is over.
 TEST_F(SoldByOffers, KilledAtAnyWriteTheSecondPackStillBringsTheBonusOnce) {
     constexpr int kEvent = 12, kOffer = 21, kFirst = 25, kSecond = 26;
     struct Kill {
@@ -176,7 +176,7 @@ TEST_F(SoldByOffers, AnOutfitIsWonByItsSecondPackAlsoAfterItsEvent) {
     EXPECT_TRUE(Gifts().gift(kOffer)->GetBonusCloth()->is_status_purchase());
 }
 
-// Whoever brings a pass: it opens the road that runs, or waits for the next one.
+// However a pass arrives, it opens the chef road that runs, or waits for the next one.
 TEST_F(SoldByOffers, APassIsNeverLost) {
     const struct { int event, offer, pass, reward; } roads[] = {{25, 13, 45, 5045}, {26, 45, 150, 5150}};
     const auto code = [](const std::string& content) {

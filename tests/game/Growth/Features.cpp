@@ -5,7 +5,7 @@ namespace {
 
 class GrowthFeatures : public GrowthFixture {
 protected:
-    // In place of the game's: 1 keeps two events, 2 none.
+    // Replaces the game's features by two: 1 keeps two events, 2 keeps none.
     void UseSmallFeatures() {
         FindTable("GrowthFeatureTbl")->Clear();
         Rows("GrowthFeatureTbl", R"([{"ID": 1, "Params": "{6}", "SaveEntryMax": 2}, {"ID": 2}])");

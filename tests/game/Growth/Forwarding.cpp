@@ -15,7 +15,7 @@ protected:
                                           return told_[method].push_back(arguments), Value();
                                       });
     }
-    // Those since the last question.
+    // The tokens sent since the last call.
     std::string Tokens() {
         std::string tokens;
         for (const Value::List& call : std::exchange(told_["AnalyticEventForAdjust"], {}))

@@ -43,7 +43,7 @@ protected:
         BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->InitializeGrowthList();
     }
 
-    // Whole rows, and changes to those that are there.
+    // Rows() loads whole rows, Change() changes cells of existing ones.
     static void Rows(const char* table, const std::string& rows) { Load(*FindTable(table), rows); }
     static void Change(const char* table, const std::string& rows) {
         rapidjson::Document json;

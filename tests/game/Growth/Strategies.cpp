@@ -7,7 +7,7 @@ constexpr int kGems = StrategyId::kFreeGemVideo, kHour = 3600;
 
 class GrowthStrategies : public GrowthFixture {
 protected:
-    // The only strategy of the player's labels.
+    // Gives the player's labels strategy 4 alone, with these cells.
     static void OnlyGems(const std::string& cells) {
         Change("GrowthLabelTbl", R"([{"ID": 1, "StrategiesIds": "{4}", "SolutionsIndexes": "{0}"},
                                      {"ID": 5, "StrategiesIds": "{}", "SolutionsIndexes": "{}"}])");

@@ -1,5 +1,5 @@
-// The whole game, past the level that opens guilds, with the host's guilds. The other cooks keep still until
-// a test has them act.
+// The whole game, past the level that opens guilds, with the host's guilds. The other players do nothing
+// until a test has them act.
 #pragma once
 
 #include "Core/Names/RecordIds.h"
@@ -22,7 +22,7 @@ protected:
         return Script("skip to 1 15\ncook level 12\nledger\nwait 1") && Guilds().IsSignedIn();
     }
 
-    // What an operation answers, after so many seconds of the game.
+    // Starts `operation` and returns its answers of the next 11 seconds, each "yes " or "no:MESSAGE ".
     template <class... Arguments>
     std::string Answer(void (GameGuildManager::*operation)(Arguments...), auto... arguments) {
         std::string answers;
@@ -33,7 +33,7 @@ protected:
         Play(11);
         return answers;
     }
-    // The open guild with the most room.
+    // Joins a guild, by default the open one with the most room.
     std::string Join(const std::string& guild = "3310") {
         Answer(&GameGuildManager::GetJoinTeamList);
         return Answer(&GameGuildManager::JoinTeam, *Guilds().GetTeamInfo(guild));

@@ -92,7 +92,7 @@ TEST_F(GuildLists, GiftsOfLaterHelpersJoinThoseThatWait) {
         Messages().AddTaskMsg(gift);
         return Messages().GetGuildTaskMsgInfoWithId("m1");
     };
-    hear("U1,U2,U3,U4", 4)->msg_from = "U1,U2";  // two were collected
+    hear("U1,U2,U3,U4", 4)->msg_from = "U1,U2";  // the gifts of U3 and U4 were collected
     Messages().SaveGuildTaskMessages();
     Load();
     EXPECT_EQ(hear("U1,U2,U3,U4", 4)->msg_from, "U1,U2") << "the service missed that";

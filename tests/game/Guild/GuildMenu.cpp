@@ -44,7 +44,7 @@ TEST_F(GuildMenu, ASilentServiceGivesTheScreenBack) {
         EXPECT_TRUE(IsWaiting()) << method;
         Play(11);
         EXPECT_FALSE(IsWaiting());
-        CurrentScreen()->OnBackKeyPressed();  // what it says
+        CurrentScreen()->OnBackKeyPressed();  // closes the message
         Menu().ExitGameGuild();
         Play(2);
     }
@@ -93,7 +93,7 @@ TEST_F(GuildMenu, TheChatShowsWhatThePlayerWritesAndLeavesHimWhereHeReads) {
     EXPECT_TRUE(Script("wait 1\nexpect \"Hello, kitchen!\"\nexpect no \"Seven\""));
 }
 
-// By the late ones the game has said that there is no answer.
+// An answer that is 12 seconds late comes after the game has told the player that there is none.
 TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
     EconomyList& wallet = Wallet();
     int coins = wallet.coin(), gems = wallet.gem();
@@ -115,7 +115,7 @@ TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
     EXPECT_EQ(wallet.gem(), gems);
 }
 
-// The first is answered while the second waits.
+// The first help is answered while the second one still waits for its answer.
 TEST_F(GuildMenu, TwoHelpsUnderWayAreBothPaid) {
     ASSERT_EQ(Join(), "yes ");
     for (const char* cook : {"Yuki", "Omar"}) {
@@ -131,7 +131,7 @@ TEST_F(GuildMenu, TwoHelpsUnderWayAreBothPaid) {
     EXPECT_EQ(Wallet().coin(), coins + 100);
 }
 
-// The row of a request that is closed goes, whatever the service calls it.
+// The row of a closed request disappears, whichever error the service reports.
 TEST_F(GuildMenu, HelpThatComesTooLateIsExplained) {
     ASSERT_EQ(Join(), "yes ");
     Tell("guild Yuki joins");
@@ -178,7 +178,7 @@ TEST_F(GuildMenu, WhoHasLeftSeesOtherGuildsHoweverLateTheAnswer) {
     }
 }
 
-// Nothing opens these two at present.
+// At present no button leads to the bar for typed words or to the invitations.
 TEST_F(GuildMenu, TypedWordsAndInvitationsWork) {
     ASSERT_EQ(Answer(&GameGuildManager::CreatMyTeam, "", "badge1", 1, 5, ""), "yes ");
     ASSERT_TRUE(Open(EGuildMenuType::Chat));

@@ -108,7 +108,7 @@ TEST_F(GuildRequests, TheHostsCooksHaveNamesOfTheirOwn) {
     EXPECT_EQ(std::ssize(names), Members().GetMyTeamUserSize());
 }
 
-// Whatever their type: other versions of the service know other ones.
+// Holds for every type of help: other versions of the service use other types.
 TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
     ASSERT_EQ(Join(), "yes ");
     Tell("answer GetIncommingHelp never");
@@ -118,7 +118,7 @@ TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
              " U7 3310 \"\" 1000 110 0 \"\" 5 1 1 0 0");
     Play(0.1f);
     EXPECT_EQ(Inbox().msgs_size(), 2);
-    // A repeated application has no message of its own.
+    // A repeated application adds no second message.
     for (const char* id : {"a1", "a2"})
         Tell(std::string("send GameGuild onGetIncommingHelpResponse ") + id +
              " U7 3310 \"\" 1000 108 0 \"\" 5 1 1 0 0");
@@ -179,7 +179,7 @@ TEST_F(GuildRequests, ALeaderWhoCannotQuitAfterHandingOverCanTryAgain) {
     EXPECT_FALSE(Guilds().IsJoinedTeam());
 }
 
-// Nothing in the game calls these at present.
+// Nothing in the game calls these functions at present.
 TEST_F(GuildRequests, WhatNobodyCallsWorks) {
     EXPECT_EQ(Answer(&GameGuildManager::SearchTeam, std::string("31")), "yes ");
     EXPECT_EQ(GuildTeams().GetSortSearchedTeams().size(), 1u);

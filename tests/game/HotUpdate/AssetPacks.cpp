@@ -111,7 +111,7 @@ TEST_F(AssetPacks, TheMapFetchesAheadByThePlayersLevel) {
     const std::vector<std::string> paths = Files::Get().SearchPaths();
     Store().InitDownPack();
     EXPECT_EQ(Files::Get().SearchPaths(), paths);
-    // As a new start finds them.
+    // A restart begins without these paths.
     Files::Get().SetSearchPaths({});
     ASSERT_TRUE(Script("network off"));
     Store().InitPlayAssetManager();

@@ -16,9 +16,9 @@ class BundleSets : public SlimGame {
 protected:
     void SetUp() override {
         Deliver("bundles");
-        // Not the map, which fetches the rest of a city as soon as a part of it is on its way.
+        // Stays on the title: the map fetches the rest of a city as soon as a part of it is on its way.
         ASSERT_TRUE(StartToTitle());
-        // What the game fetches by itself is out of the way.
+        // Waits for the downloads that the game starts by itself.
         ASSERT_TRUE(Until([] {
             return std::ranges::none_of(Updater().GetBundleDownloaders(), [](auto* it) {
                 return it->state() >= ZRBundleDownloader::State::Downloading && !it->is_done();
@@ -113,7 +113,7 @@ TEST_F(BundleSets, AFailedDownloadInstallsNothingAndANewTryWorks) {
         EXPECT_FALSE(Files::Get().FolderExists(ZRHotUpdater::GetLocalPath() + "data")) << trouble;
         EXPECT_FALSE(Files::Get().FileExists(ZRHotUpdater::GetTmpPath() + "bundle_12.zip")) << trouble;
     }
-    // With one good server among them, three tries are enough.
+    // With one good server, three tries are enough.
     ASSERT_TRUE(Script("server 2 normal"));
     for (int tries = 0; tries < 3 && !IsThere(); ++tries) {
         AskForCity();

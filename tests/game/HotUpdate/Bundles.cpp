@@ -19,7 +19,7 @@ protected:
         Files::Get().SetWritablePath(old_path);
     }
 
-    // Answers the archive's digest.
+    // Writes 12.zip, and returns its digest.
     std::string Zip(const ZipEntries& entries) {
         disk.Put("12.zip", Zipped(entries));
         return Md5Hex(disk.Get("12.zip"));

@@ -1,4 +1,4 @@
-// What the game asks of its bundles, what the player is told, and what is reported.
+// How the game asks for its bundles, what it tells the player meanwhile, and what it reports.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/ZREventDispatcher.h"
@@ -26,7 +26,7 @@ constexpr int kSharedBundle = 5, kBundleOfCity = 12, kSilentBundle = 20;
 const std::string kQuestion = "\"This part of the game has to be downloaded first. Start now?\"",
                   kWait = "\"Still downloading. Please wait a moment.\"";
 
-// Stays in the state that it is made with.
+// A downloader that never leaves its first state.
 struct Standing : ZRBundleDownloader {
     explicit Standing(State state) : ZRBundleDownloader({}, "", "") { EndDownload(state, "unheard"); }
     int GetPendingBytes() const override { return 0; }
@@ -37,7 +37,7 @@ struct Standing : ZRBundleDownloader {
     void OnShiftDone() override {}
 };
 
-// Starts offline, so that nothing has come before a test asks for it.
+// Starts offline, so that nothing is downloaded before a test asks for it.
 class BundleController : public InTheCity {
 protected:
     void SetUp() override {

@@ -17,7 +17,7 @@ class HotContents : public SlimGame {
 protected:
     HotContents() { Deliver("hot"); }
 
-    // With all that a start fetches.
+    // Starts the game, and waits for the packs that a start fetches and for those of city 2.
     bool Settle() {
         if (!Arrive()) return false;
         Hot().CheckMapHotContent(2, {}, {}, false);

@@ -30,7 +30,7 @@ TEST_F(SavedPacks, OnlyThisBuildsNewestAreKeptAndInstalledOnesAreFoundAgain) {
     Files::Get().RemoveSearchPath(folder);
 }
 
-// The newest of several revisions is fetched, and lies in front of one that is installed.
+// Only the newest revision is fetched. Its files are found before those of an installed older one.
 TEST_F(SavedPacks, OfTwoRevisionsTheNewerOneCounts) {
     ASSERT_TRUE(StartToTitle());
     ASSERT_TRUE(Script("answer RemoteResources never"));

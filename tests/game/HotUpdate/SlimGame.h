@@ -1,4 +1,4 @@
-// The whole game from a slim package, and what it tells the growth engine meanwhile.
+// The whole game from a slim package, and its reports to the growth engine.
 #pragma once
 
 #include "HotUpdate/SilenceWatch.h"
@@ -15,7 +15,7 @@
 class SlimGame : public WholeGame {
 protected:
     static constexpr int kParty = 3001;
-    // The host's ways of telling the game nothing that it could use.
+    // How the host can leave the game without a usable answer.
     static constexpr const char* kSilences[] = {"never", "missing", "wrong values", "wrong ids"};
 
     SlimGame() {
@@ -45,8 +45,8 @@ protected:
     static void BeginTheParty() {
         Clock::Get().Fix("2027-08-18 10:00:00");
         ActivityInfo::only_open.reset();
-        User().is_all_maps_open_ = true;  // events ship closed
+        User().is_all_maps_open_ = true;  // the delivered events are closed
     }
 
-    std::map<int, std::string> reports;  // by feature: "21=5 45=0 ;" for each
+    std::map<int, std::string> reports;  // by feature; each report adds its values: "21=5 45=0 ;"
 };

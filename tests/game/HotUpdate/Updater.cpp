@@ -58,7 +58,7 @@ protected:
                 R"([{"ID": 1, "Channel": "cn", "Names": "{A,B}", "Remotes": "{)" + list + R"(}"}])");
     }
 
-    // Into the manifest, and onto every remote. `keys` end in a comma.
+    // Puts a bundle into the manifest and onto every remote. `keys` end in a comma.
     void Offer(int id, const std::string& keys = "", ZipEntries files = {}) {
         const std::string number = std::to_string(id);
         if (files.empty()) files = {{"map/" + number, "content"}};
@@ -72,12 +72,12 @@ protected:
         }
         archives[id] = "bundle_" + number + "_" + Md5Hex(contents) + ".zip";
         Serve(archives[id], archive);
-        // Of a key that stands twice the first counts.
+        // `keys` come first: of two equal keys the first one counts.
         entries[id] = "\"" + number + "\": {" + keys + R"("isCompress": true, "id": )" + number +
                       R"(, "md5": ")" + Md5Hex(archive) + R"(", "sum_md5": ")" + Md5Hex(contents) +
                       R"(", "size": )" + std::to_string(archive.size()) + R"(, "files": {)" + listed + "}}";
     }
-    void Serve(const std::string& name, const std::string& bytes) {  // empty: not found
+    void Serve(const std::string& name, const std::string& bytes) {  // no bytes: not found
         const std::lock_guard guard(lock);
         served[name] = bytes;
     }
@@ -85,12 +85,12 @@ protected:
         const std::lock_guard guard(lock);
         broken += remote;
     }
-    std::string TakeAsked() {  // the remote of each request since
+    std::string TakeAsked() {  // the remote of each request since the last call
         const std::lock_guard guard(lock);
         return std::exchange(asked, {});
     }
 
-    // Like a new process.
+    // Starts the updater anew, as a new process would.
     ZRHotUpdater& Launch() {
         End();
         std::string bundles;
@@ -109,7 +109,7 @@ protected:
     }
     static ZRHotUpdater& Updater() { return *ZRHotUpdater::SharedUpdater(); }
     static ZRBundleDownloader& Bundle(int id) { return *Updater().GetBundleDownloader(id); }
-    // And its events have come.
+    // Waits until the bundle is in this state and its events have come.
     static bool Reaches(int id, State state) {
         const bool reached = RunQueueUntil([&] {
             if (Bundle(id).state() == state) return true;

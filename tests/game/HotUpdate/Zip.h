@@ -9,7 +9,7 @@
 
 using ZipEntries = std::map<std::string, std::string>;
 
-// The bytes of an archive with these names and contents, whatever the names are.
+// The bytes of an archive with these names and contents. Names aren't checked: tests need harmful ones, too.
 inline std::string Zipped(const ZipEntries& entries) {
     const TempFolder folder;
     zip_t* zip = zip_open((folder / "a.zip").c_str(), ZIP_CREATE, nullptr);

@@ -86,7 +86,7 @@ TEST_F(StarterKitchen, BoostersAreBoughtForGems) {
     EXPECT_EQ(told[42][62], "3");
 }
 
-// Prop 19 works for 30 minutes, 33 for 5 and like it.
+// Props 19 and 33 have the same effect: 19 for 30 minutes, 33 for 5.
 class KeepProps : public StarterKitchen {
 protected:
     KeepProps() {

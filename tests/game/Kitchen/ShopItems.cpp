@@ -7,7 +7,7 @@ namespace {
 
 constexpr ERecordId kUnlocked = 15, kStacks = 16;
 
-// Items 1 to 6 cost 10 coins or gems; of 5 one holds 3 at the most.
+// Items 1 to 6 cost 10 coins or gems. The player can hold at most 3 of item 5.
 class ShopItems : public StarterKitchen {
 protected:
     ShopItems() {
@@ -43,7 +43,7 @@ TEST_F(ShopItems, AreUnlockedAsTheirRowsSay) {
     }
     EXPECT_FALSE(Items().Unlock(1, 0)) << "it is unlocked already";
     Items().Clear();
-    Items().SaveRecords();  // as when all lists are saved
+    Items().SaveRecords();  // the game saves all its lists, even emptied ones
     Start();
     for (const auto& [id, answer, unlocked, lasts, coins, gems] : cases)
         EXPECT_EQ(!Items().IsLock(id), lasts) << id;

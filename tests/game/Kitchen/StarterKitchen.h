@@ -41,7 +41,7 @@ protected:
         Clock::Get().Release();
     }
 
-    // Everything anew from tables and records, as after a restart.
+    // Rebuilds all lists from tables and records, as a restart does.
     static void Start() {
         DataBuilder& data = *BuildersDirector::SharedBuildersDirector()->GetDataBuilder();
         data.ClearListInfo();
@@ -70,7 +70,7 @@ protected:
     static ChapterInfo& Chapter() { return *PlayerLists::GetChapterList()->chapter(1); }
     static LevelInfo& Level(int number) { return *Chapter().GetLevelForID(number); }
 
-    // Passes the levels before this one up to their keys.
+    // Wins every level before `number`, up to the grade that brings its key.
     static void PlayUpTo(int number) {
         for (int before = 1; before < number; ++before) {
             for (int grade = 1; grade <= Level(before).GetLevelKeyProgress(); ++grade) {

@@ -1,4 +1,4 @@
-// Levels of foods and machines: what they cost, bring, and how they are stored.
+// Levels of foods and machines: what they cost and bring, and how they are stored.
 #include "tests/game/Kitchen/StarterKitchen.h"
 
 using testing::ElementsAre;
@@ -97,7 +97,7 @@ TEST_F(StarterKitchen, APartyLevelIsPlayedWithTheLevelsThatItNames) {
     EXPECT_EQ(Machine(kGrill).GetCurLv(), 1);
 }
 
-// A food of this kind has no level of its own.
+// A food of type 19 has no level of its own.
 TEST_F(StarterKitchen, SomeFoodsShareTheLevelOfAnother) {
     Read(*StaticBaseFoodTbl::SharedStaticBaseFoodTbl(),
          R"([{"ID":102,"Type":2,"ChapterID":1,"GetExp":"{0,3,6}","ShopItemIds":"{51021,51022,51023}"},
@@ -122,7 +122,7 @@ TEST_F(StarterKitchen, SomeFoodsShareTheLevelOfAnother) {
 TEST_F(StarterKitchen, LevelsRecommendTheirTargetsUntilTheyAreReached) {
     PlayUpTo(6);
     Wallet().AddCoin(1000);
-    const LevelInfo& level = Level(4);  // asks in grade 2 for the second patty and grill
+    const LevelInfo& level = Level(4);  // grade 2 asks for patty and grill of level 2
     EXPECT_TRUE(level.IsFulfilAllTargets(2)) << "true while one is missing";
     EXPECT_EQ(level.GetTargetsPercent(2, true), 2);
     const GameItemEntry wish = level.GetWishLevelupObj(2);

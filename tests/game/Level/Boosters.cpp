@@ -48,7 +48,7 @@ TEST_F(Booster, ChosenForALevelIsSparedOnlyUntilThatBegins) {
         Stocked(kSlowCombo)->Attach();
         Boosters().KeepForLevel();
         if (has_begun) Boosters().UseAttachProps(true);
-        Boosters().KeepForLevel();  // as after each look at the upgrades
+        Boosters().KeepForLevel();  // each look at the upgrades calls it again
         Boosters().ResetAllProps();
         EXPECT_EQ(Boosters().IsAttachProp(kSlowCombo), !has_begun) << "the next try would have it for free";
     }

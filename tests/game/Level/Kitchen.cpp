@@ -187,10 +187,10 @@ TEST_F(Cooking, ATapThatPassesFoodOnFromTheRackIsNoHalfOfADoubleTap) {
         ASSERT_TRUE(Kitchen::Machine(kRack)->transfer_machine()->TransferBaseFood(Kitchen::Tile(kWedges)));
     Slot(kRack, 0).Reset();
 
-    // The rack is one object: a tap on its empty place passes on what lies on another.
+    // The rack is one object: a tap on an empty slot passes on the food of another slot.
     Touch(Slot(kRack, 0).node());
     ASSERT_EQ(Filled(kBaskets), 1);
-    // A tap that the full baskets refuse, right after one that acted, is only the first of a double tap.
+    // A tap right after one that acted completes no double tap, even if the full baskets refuse it.
     Kitchen::Machine(kBaskets)->MatchFood(Kitchen::Food(kWedges));
     ASSERT_EQ(Kitchen::Machine(kBaskets)->GetFreeNum(), 0);
     Kitchen::Machine(kRack)->transfer_machine()->TransferBaseFood(Kitchen::Tile(kWedges));
@@ -203,7 +203,7 @@ TEST_F(Cooking, ATapThatPassesFoodOnFromTheRackIsNoHalfOfADoubleTap) {
     EXPECT_EQ(Filled(kRack), 1) << "two refused taps do throw away";
 }
 
-// Each kitchen has other kinds of machines and foods; together they have all.
+// The kitchens differ in their kinds of machines and foods; together they have all kinds.
 class EveryKitchen : public PlayedLevel, public testing::WithParamInterface<int> {};
 
 TEST_P(EveryKitchen, ItsLastLevelIsWonByTouches) {

@@ -33,7 +33,7 @@ protected:
         ASSERT_TRUE(StartToTitle());
         ASSERT_TRUE(Script("tap Button_start\nwait for Loading\nwait for no Loading\nwait 1"));
         User().is_close_tutors_ = true;
-        PlayerLists::GetLevelList()->pass_num = 5;  // no beginner, whose guests wait for ever
+        PlayerLists::GetLevelList()->pass_num = 5;  // a beginner's guests would wait for ever
     }
     void TearDown() override { RegisterView("GameMenu", hud_); }
 
@@ -43,7 +43,7 @@ protected:
         ASSERT_FALSE(json.HasParseError()) << rows;
         table.LoadTblFunc(json, true);
     }
-    // Its second grade, at which no dish is new, with these cells: {{"Limit", 5}, ...}.
+    // Prepares a level with cells like {"Limit", 5}. At `progress` 1, its second grade, no dish is new.
     static LevelInfo* Arrange(const std::map<std::string, int>& cells, int id, int progress) {
         std::map<std::string, int> all = cells;
         all.insert({{"ObjectiveType", kObjectiveTurnover},
@@ -101,7 +101,7 @@ protected:
     static void ServeAll(const GameFoodMission* order) {
         for (const MainFoodInfo* dish : order->OfferedFoods(true)) Serve(dish);
     }
-    // Until the result, serving every guest at once or nobody.
+    // Plays until the result, and serves every guest at once or nobody.
     bool PlayOut(bool serving) {
         return Until(
             [=] {

@@ -1,4 +1,4 @@
-// Level objects that are put together from table rows: what props do to monsters, and both to each other.
+// Props and monsters as table rows describe them, and what they do to each other.
 #include <fstream>
 
 #include "Implementary/Data/Dynamic/Core/Items/MonsterList.h"
@@ -47,9 +47,9 @@ protected:
         return node.get();
     }
     struct Rows {
-        std::string targets = {}, events = {}, second = {};  // the second row's events
+        std::string targets = {}, events = {}, second = {};  // second: events of the prop's second row
     };
-    // Both are made by Begin, when all rows are known.
+    // Begin makes the props and monsters, when all rows are known.
     template <class Kind = GameLivelyProp>
     void Prop(int id, Vec2 place, const Rows& rows, int sub_type = 1) {
         const std::string number = std::to_string(id);
@@ -133,7 +133,7 @@ TEST_F(PropsAndMonsters, EachMoveOverAMonsterIsAHitUntilItIsDone) {
 
     Touches& touches = Touches::Get();
     touches.Begin(1, kHere);
-    touches.Move(1, kThere);  // comes there only after the move
+    touches.Move(1, kThere);  // the sponge arrives only after this move
     for (int hits = 1; hits <= 3; ++hits) {
         EXPECT_FALSE(spot.info()->IsHitDone()) << hits;
         touches.Move(1, kThere + Vec2{static_cast<float>(hits), 0});
@@ -162,7 +162,7 @@ TEST_F(PropsAndMonsters, ARefusedHitEndsAtOnceAndAReleaseForgetsWhatWasMet) {
     Begin();
     GameLivelyProp& sponge = TheProp(1);
     sponge.UserTouchBegin(0, kHere);
-    TheMonster(1).GoGone();  // refuses from now on
+    TheMonster(1).GoGone();  // refuses hits from now on
     sponge.targets()[0].hit = sponge.targets()[1].hit = true;
     sponge.OnHit(&TheMonster(1));
     EXPECT_EQ(sponge.state(), GamePhaseObject::kControl);
@@ -180,7 +180,7 @@ TEST_F(PropsAndMonsters, APropWhoseMonsterHasGoneComesHome) {
     sponge.OnTouch();
     sponge.OnTrigger(&TheMonster(1));
     sponge.GoPos(kThere);
-    TheMonster(1).GoGone();  // refuses from now on
+    TheMonster(1).GoGone();  // refuses hits from now on
     sponge.targets()[0].hit = true;
     sponge.OnHit(&TheMonster(1));
     Play(3);
@@ -254,7 +254,7 @@ TEST_F(PropsAndMonsters, EveryEventDoesWhatItsRowSays) {
     const struct {
         int event;
         std::string row;
-        float secs;  // until it is looked at
+        float secs;  // until `changed` is asked
         Test changed;
         Callback before = {};
     } props[] = {

@@ -232,7 +232,7 @@ TEST_F(LevelEnd, NoRuleBreaksOnceTheTimeIsUpOrTheLastGuestServed) {
 TEST_F(LevelEnd, ALevelIsPlayedAgainAndTheNextOneInTheSameKitchen) {
     Enter();
     ServeAll(NextGuest());
-    Play(0.5f);  // its coin is still on the way
+    Play(0.5f);  // the guest's coin is still on the way
     Level().LevelReplay();
     Play(2);
     EXPECT_EQ(Level().GetTotalReward(), 0);

@@ -14,7 +14,7 @@ LevelScore Scoring(int objective_type, int combo_max = 5) {
                        .mark_coins = {40, 80, 160}});
 }
 
-// A dish each second; answers "second:value" of every payment.
+// Serves a dish each second, `dishes` in all; returns "SECOND:VALUE" for every payment.
 std::string Chain(LevelScore& score, int dishes, bool doubled = false) {
     std::string paid;
     for (int second = 0; second < 20; ++second) {

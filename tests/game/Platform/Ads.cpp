@@ -22,7 +22,7 @@ protected:
              R"({"adPlatform": "AdMob", "adType": "interstitial", "revenue": ")" + revenue + "\"}"});
         Play(0.1f);
     }
-    // The rows of revenue among the attribution events that were sent.
+    // The ids of the revenue events among the attribution events that were sent.
     static std::vector<int> Milestones(const std::vector<Value::List>& events) {
         std::vector<int> rows;
         for (const Value::List& event : events)
@@ -70,7 +70,7 @@ TEST_F(Ads, AVideoThatComesAfterAllTakesBackThatThereIsNone) {
     WatchVideo({}, {}, {});
     ASSERT_TRUE(Script("wait 21\nexpect Panel_bg\nwait 5\nexpect no Panel_bg\nwait 10"));
 
-    // Another message stays.
+    // If another message has opened meanwhile, it stays.
     WatchVideo({}, {}, {});
     ASSERT_TRUE(Script("wait 21"));
     Say("Another one");

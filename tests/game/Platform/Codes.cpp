@@ -55,7 +55,7 @@ TEST_F(Codes, AnnouncedCodesWaitInTurnAndOutliveTheGame) {
     Tell("called UseCdKey 2 times");
 
     ASSERT_TRUE(Restart());
-    ASSERT_TRUE(Collect());  // among the map's pop-ups
+    ASSERT_TRUE(Collect());  // the reward pops up on the map
     EXPECT_EQ(Wallet().gem(), gems + 12);
     EXPECT_FALSE(Grant());
 }
@@ -118,7 +118,7 @@ TEST_F(Codes, ASupportCodeSetsTheCoinsAndAddsItsOwnOnce) {
     EXPECT_GE(PlayerLists::GetLevelList()->GetCurProgressLevel()->static_level()->id(), 103);
 }
 
-// The map shows while the lists are built anew, and its hand comes after eight seconds.
+// The map stays open while the lists are rebuilt, and its pointing hand comes after eight seconds.
 TEST_F(Codes, ACodeThatChangesTheStartVersionLeavesTheMapAlive) {
     FetchCustomRewardsByCDKey::Handle(R"({"Version": 177, "AddCoins": 100})", {});
     ASSERT_TRUE(Script("wait for Panel_reward\nwait 10\nbackground 1"));

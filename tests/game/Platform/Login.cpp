@@ -22,7 +22,7 @@ protected:
         return saved_at > 0;
     }
 
-    // As when another device has saved since.
+    // Afterwards the cloud's save seems to come from another device.
     bool LoseTrackOfTheCloud() { return std::filesystem::remove(disk / "first/cloud.json"); }
     std::string ArchiveOf(const std::string& user) {
         return disk.Get("services/archive-" + user + "-1.json");
@@ -136,10 +136,10 @@ TEST_F(Login, AnEarlierInstallationsSocialAccountLeadsToItsPlayer) {
     Play(1);
     Accounts().SetSaveSocailInfo();
 
-    TakeDevice("Amazon", "second");  // which registers before the title
+    TakeDevice("Amazon", "second");  // this store's players are registered before the title
     Tell("account old google player1");
     Start();
-    ASSERT_TRUE(Script("tap Button_start\nwait for Button_save"));  // his save is offered
+    ASSERT_TRUE(Script("tap Button_start\nwait for Button_save"));  // the earlier save is offered
     EXPECT_EQ(Accounts().GetOstrelUserID(), "u1001");
     EXPECT_TRUE(Accounts().IsBoundGoogleToOstrel());
 }
@@ -204,7 +204,7 @@ TEST_F(Login, SigningOutUploadsFirstAndIsRefusedOffline) {
     EXPECT_TRUE(HasSave(user));
 }
 
-// A game installed anew lacks the mark of an encoded save, which the map then sets.
+// A newly installed game lacks the mark that its save is encoded. The map sets it.
 TEST_F(Login, AMapThatOpensUncheckedLeavesTheCloudsSaveAlone) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     const std::string user = Accounts().GetOstrelUserID();
@@ -222,7 +222,7 @@ TEST_F(Login, AMapThatOpensUncheckedLeavesTheCloudsSaveAlone) {
     EXPECT_EQ(ArchiveOf(user), saved);
 }
 
-// The cloud's save is one of 500 gems more, from another device.
+// The cloud's save seems to be another device's. This device holds 7 gems more.
 class SigningOutUnchecked : public Login {
 protected:
     void SetUp() override {
@@ -266,7 +266,7 @@ TEST_F(SigningOutUnchecked, TheDevicesSaveTakesThePlaceOfTheClouds) {
     EXPECT_NE(ArchiveOf(user), saved);
 }
 
-// It was compared, but another device has saved since.
+// The saves were compared, but another device has saved since.
 TEST_F(SigningOutUnchecked, ARefusedUploadAsksThePlayer) {
     Records().turn_state_complete();
     SignOut();
@@ -277,7 +277,7 @@ TEST_F(SigningOutUnchecked, ARefusedUploadAsksThePlayer) {
     EXPECT_NE(ArchiveOf(user), saved);
 }
 
-// There is nothing to upload or to fetch.
+// Keeping the cloud's save needs no upload and no download.
 TEST_F(SigningOutUnchecked, TheCloudsSaveStaysAsItIsWhateverTheServiceDoes) {
     for (const char* method : {"SaveOstrelsStorage", "UpdateOstrelRecord"})
         Tell(std::string("answer ") + method + " never");

@@ -1,4 +1,5 @@
-// The whole game on one of the desktop's channels, on a Saturday at 10:00. Sheets take their first choice.
+// The whole game on one of the desktop's channels, on a Saturday at 10:00. The host's sheets take their first
+// choice by themselves.
 #pragma once
 
 #include "Platform/AuthManager.h"
@@ -9,7 +10,7 @@ class OnChannel : public WholeGame {
 protected:
     OnChannel() { Clock::Get().Fix("2026-12-26 10:00:00"); }
 
-    // Ends a game that runs. All devices share the services.
+    // Ends a running game, and changes to `device`. All devices share the services.
     void TakeDevice(const std::string& channel, const std::string& device = "first") {
         End();
         Settings::Get().Close();
@@ -37,7 +38,7 @@ protected:
     bool PressPlay() {
         if (!Script("wait for Button_start\nwait 2")) return false;
         SkipFirstLevel();
-        // A certification leads back to the button.
+        // After a certification the start button has to be pressed again.
         if (Channel().IsChinaChannel() && !Platform().IsMerrowRealNameCertification() &&
             !Script("tap Button_start\nwait 2"))
             return false;
@@ -46,7 +47,7 @@ protected:
 
     static void Tell(const std::string& line) { ASSERT_EQ(TellHost(line), "") << line; }
     static bool IsWaiting() { return CurrentScreen()->IsWaitingShow(); }
-    // Keeps what the game sends to a method, in place of the host.
+    // Takes the place of a host's method, and collects what the game sends to it.
     static std::shared_ptr<std::vector<Value::List>> Overhear(const std::string& class_path,
                                                               const std::string& method) {
         const auto calls = std::make_shared<std::vector<Value::List>>();
@@ -57,7 +58,7 @@ protected:
     }
 };
 
-// For a suite over texts.
+// Names the cases of a suite whose parameter is a text.
 inline std::string NameOfCase(const testing::TestParamInfo<std::string>& info) {
     std::string name = info.param.empty() ? "none" : info.param;
     std::replace_if(

@@ -95,7 +95,7 @@ TEST_F(Store, WhatWasPaidWhileTheGameDidNotRunArrivesOnce) {
     }
 }
 
-// The store lists it at every start.
+// The store lists lasting purchases at every start.
 TEST_F(Store, WhatLastsAndWasPaidWhileTheGameDidNotRunIsHandedOutOnce) {
     constexpr int kNoMoreAdsAndGems = 19, kWeek = 20;
     const struct {
@@ -108,7 +108,7 @@ TEST_F(Store, WhatLastsAndWasPaidWhileTheGameDidNotRunIsHandedOutOnce) {
         SCOPED_TRACE(device);
         ASSERT_TRUE(StartOn(channel, device));
         const std::string sku = Purchases().GetPurchaseInfo(product)->static_purchase()->product_id();
-        ASSERT_TRUE(Sell(product));  // subscriptions are asked for only where there was one
+        ASSERT_TRUE(Sell(product));  // the game asks the store for subscriptions only if there was one
         Play(3);
         End();
         Tell("paid " + sku);

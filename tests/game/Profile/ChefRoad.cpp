@@ -25,7 +25,7 @@ protected:
     static void BeginThirdForm() { Begin(ActivityType::kChefRoad3, "{63,63,63,63,63,63,63,63,63}"); }
     static ActivityInfo* Event() { return Events().activity(7); }
 
-    // As the pass's view does when it opens.
+    // Sets the points, and refreshes the steps as the pass's view does when it opens.
     static void Reach(int points) {
         Event()->SetProgress(points);
         Event()->SetCustomData(ChefRoadList::getGrade(Event(), points));

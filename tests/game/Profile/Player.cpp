@@ -13,7 +13,7 @@ protected:
     static std::pair<int, int> Standing() { return {Player().level(), Player().exp()}; }
 };
 
-// The first levels need 25, 35 and 45.
+// The first levels need 25, 35 and 45 points.
 TEST_F(PlayerProfile, AGainRaisesOneLevelAndTheNextGoesOn) {
     StartWith(RecordId::kPlayerInfo, "{1,20}");
     EXPECT_FALSE(Player().IsPlayerNearlyLevelUp(4));

@@ -21,7 +21,7 @@ protected:
         Store(id, text);
         Start();
     }
-    // With a single frame at its end, as after the background.
+    // Lets `secs` pass with a single frame at their end, as a stay in the background does.
     static void Pass(double secs) {
         Clock::Get().Advance(secs);
         User().Tick(1.f / 60);

@@ -57,7 +57,7 @@ TEST_F(SignIn, MidnightBringsTheNextGiftToAGameThatRuns) {
 }
 
 TEST_F(SignIn, AClockThatWasAYearAheadHoldsDailyGiftsBackForADayOnly) {
-    User().first_game_date_ = "2027350100000";  // since the first day
+    User().first_game_date_ = "2027350100000";  // the clock was ahead from the first day on
     Store(RecordId::kDaySign, "{202735906,0,1,1,1,1,1,1}");
     Store(RecordId::kContinuousLoginGift, "{2027359100000,1}");
     Store(RecordId::kMonthCard, "{2026350100000,2027359100000}");

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Sets what the levels have reached, from the first on.
+// Sets the progress of the levels, from the first one on.
 void Reach(const ChapterInfo& chapter, const std::vector<int>& progress) {
     for (size_t i = 0; i < progress.size(); ++i)
         chapter.GetLevel(static_cast<int>(i))->progress = progress[i];
@@ -194,7 +194,7 @@ TEST_F(Photo, ARewardStaysTakenWhenTheGridChanges) {
     Start();
     Chapter(1).UnlockPhotoChipsComplete(false);
     EXPECT_EQ(Stored(kPhotos), "[{1,2,2,2,0,0,0,3}]");
-    Store(kPhotos, "[{1,2,2,2,2,2,1,1,0,0,5}]");  // it had nine pieces
+    Store(kPhotos, "[{1,2,2,2,2,2,1,1,0,0,5}]");  // stored when the photo had nine pieces
     Start();
     Chapter(1).UnlockPhotoChipsComplete(false);
     EXPECT_EQ(Stored(kPhotos), "[{1,2,2,2,2,2,2,5}]");

@@ -1,4 +1,4 @@
-// Levels as they are played, and what stays of it after a restart.
+// Levels as they are played, and what a restart keeps of them.
 #include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "engine/base/Random.h"
 #include "tests/game/Progress/Playthrough.h"
@@ -46,7 +46,7 @@ TEST_F(Playthrough, RecordsOfOldSavesHaveNoIds) {
     EXPECT_EQ(Map(1).coin, 250);
 }
 
-// Whoever has opened chapter 2 got the keys of chapter 1, also of levels that he left out.
+// Whoever has opened chapter 2 got all keys of chapter 1, also those of levels that they left out.
 TEST_F(Playthrough, AKeyOfASaveWithoutMarksCountsOnce) {
     Store(kChapters, "[{1,0,0,1,0}.{2,0,0,1,0}]");
     Store(kLevels, "[{1,1,0,0,500,1,0,0,0,0}.{2,0,0,0,0,1,0,0,0,0}]");

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Reward 1 pays 3 coins, 2 25 coins, 3 5 gems, 4 nothing; 1 and 2 may be adjusted by -20 to 20.
+// Rewards 1 to 4 pay 3 coins, 25 coins, 5 gems, and nothing. The coins may be adjusted by -20 to 20.
 class Payouts : public Playthrough {
 protected:
     Payouts() {
@@ -95,7 +95,7 @@ TEST_F(Payouts, ARedeemGiftGivesEachRewardOnce) {
         EXPECT_FALSE(Gifts().FulfilRedeemGiftReward(3, 3 - reward)) << "the other one";
         EXPECT_TRUE(Gifts().FulfilRedeemGiftReward(3, reward));
         StartLists();
-        Gifts().Clear();  // before the lists are built anew
+        Gifts().Clear();  // as before the lists are built
         EXPECT_EQ(Gifts().GetRedeemGift(3)->last, reward - 1);
         StartLists();
     }

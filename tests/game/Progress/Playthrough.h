@@ -85,9 +85,9 @@ protected:
         Read(*StaticLevelTbl::SharedStaticLevelTbl(), "[" + rows + "]");
     }
 
-    // The lists anew from their records, as after a restart.
+    // Rebuilds the lists from their records, as a restart does.
     void Start() {
-        // As after the launch: no city waits for a pack.
+        // As the launch sets it: no city waits for a pack.
         UserInfo::SharedUserInfo()->are_hot_contents_off_ = true;
         for (RuntimeList* list : Lists()) list->Clear();
         for (RuntimeList* list : Lists()) list->Initialize();

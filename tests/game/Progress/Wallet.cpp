@@ -65,7 +65,7 @@ TEST_F(Wallet, GrantsFillItUpAndNeverTakeAnythingAway) {
 
 TEST_F(Wallet, CoinsGoToTheirCity) {
     const std::vector<std::tuple<int, bool, int, int>> grants{
-        // city named, to its store, coins of city 1 and of city 2
+        // map_id, to_city_store, then the coins of cities 1 and 2
         {1, true, 110, 100},
         {2, true, 100, 110},
         {2, false, 110, 100},
@@ -85,7 +85,7 @@ TEST_F(Wallet, CoinsGoToTheirCity) {
 }
 
 TEST_F(Wallet, PaymentsTakeAllOrNothing) {
-    constexpr int kHuge = 1 << 30;  // times 100 is a small number for an int
+    constexpr int kHuge = 1 << 30;  // 100 times as much overflows an int to a small number
     const auto coins = [&](int id, int n) { return Money().EconomyConsumeForCoin(id, n, taken); };
     const auto gems = [&](int id, int n) { return Money().EconomyConsumeForGem(id, n, taken); };
     const auto all = [&](int id, int) { return Money().EconomyConsume(id, taken); };
@@ -151,7 +151,7 @@ TEST_F(Wallet, FreeGemsGoByTheGemsHeld) {
     }
 }
 
-// What a game killed at that moment would find on disk.
+// `stored` reads what a game killed at that moment would leave on disk.
 TEST_F(Wallet, AChangeIsStoredAsOne) {
     const std::string folder = world_.Folder();
     const auto stored = [&] {
@@ -190,7 +190,7 @@ TEST_F(Wallet, AnotherSaveThatComesInKeepsItsMoney) {
     for (RuntimeList* list : Lists()) list->Clear();
     Money().Clear();
 
-    Money().SaveRecordUserEconomy(true);  // as when all lists are saved
+    Money().SaveRecordUserEconomy(true);  // the game saves all its lists, even emptied ones
     Money().AddGem(1);                    // before the game has started again
     EXPECT_EQ(Records().GetIntRecord(kGem), 4);
     Start();
@@ -208,7 +208,7 @@ TEST_F(Wallet, NoCityGetsTheCoinsOfAnother) {
     Money().AddCoin(1);
     EXPECT_EQ(Map(2).coin, 101);
 
-    // Nobody went to a city yet: the one that the player has reached is shown.
+    // The player hasn't gone to any city yet: the one that they have reached is shown.
     Start();
     Map(2).is_open = false;
     Money().ReadRecordUserEconomy();

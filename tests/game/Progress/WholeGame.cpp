@@ -14,7 +14,7 @@ void PassTheTitle() {
     data.InitializeGameList();
 }
 
-// As the map and the chapter screens do it, as soon as they can.
+// Opens cities, chapters and levels as soon as the map and the chapter screens would.
 void OpenWhatCanBeOpened() {
     for (const auto& [id, city] : PlayerLists::GetMapList()->maps()) city->OpenMap(true);
     while (ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCanOpenChapter())
@@ -33,7 +33,7 @@ LevelInfo* NextLevel() {
     return nullptr;
 }
 
-// Plays until no level is left; how many plays it took.
+// Plays until no level is left, and returns the number of plays.
 int PlayToTheEnd(const std::function<void()>& after_play = [] {}) {
     LevelList& levels = *PlayerLists::GetLevelList();
     int plays = 0;

@@ -1,4 +1,4 @@
-// What the player comes to a map for, and the ways there.
+// What happens when the player comes to a map, and the ways there.
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"

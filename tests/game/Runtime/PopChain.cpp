@@ -1,4 +1,4 @@
-// The runner of pop-ups, with checks that show nothing and are closed by the test.
+// The chain of pop-ups, with stand-ins that show nothing and that the test closes.
 #include "Implementary/GameObject/Popups/PopChain.h"
 
 #include "tests/game/Screen/ContentFixture.h"

@@ -11,7 +11,7 @@ class Archives : public RecordFixture {
 protected:
     Archives() { LogIn("u1001"); }
 
-    // What a player with this id would have saved, as the cloud answers it.
+    // The save of a player with this id, in the form in which the cloud answers it.
     Value::Map SaveOf(const std::string& user, int gems, const std::string& notes) {
         const std::string mine = AuthManager::SharedAuthManager()->ostrel_user_id_;
         Value::Map local;
@@ -37,7 +37,7 @@ protected:
             ended_ += std::string(success ? "read" : "failed") + (local ? " local;" : " theirs;");
         };
     }
-    // The player chose an account whose save is further, and is asked which one to keep.
+    // The player has chosen an account whose save is further, and is asked which save to keep.
     void BindAnAccountWithASave() {
         const Value::Map theirs = SaveOf("x2002", 50, "theirs");
         Records().SetStringRecord(kLevels, "3");
@@ -70,7 +70,7 @@ TEST_F(Archives, AnotherAccountsSaveIsReadableHereAndInTheCloud) {
 
 TEST_F(Archives, WhatCannotBeReadIsNoValue) {
     Value::Map theirs = SaveOf("x2002", 50, "theirs");
-    theirs.erase("gi");  // and with it the key
+    theirs.erase("gi");  // the guard's record, and with it the key
     ASSERT_TRUE(Records().CopyArchiveToLocal(theirs, {}));
     EXPECT_EQ(Here(), " 50");
 }
@@ -133,7 +133,7 @@ TEST_F(Archives, WhoseGameEndsAtTheQuestionIsNotAskedAboutHisOwnSave) {
     EXPECT_FALSE(selector_.SelectArchives({}, Ended()));
 }
 
-// A new player's save would count as equal to it.
+// Without its records, a save would count as equal to a new player's.
 TEST_F(Archives, ASaveThatComesWithoutItsRecordsIsNotReplaced) {
     Records().SetSyncSocialArchiveFlag(true);
     AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";

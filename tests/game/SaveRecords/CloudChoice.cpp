@@ -57,7 +57,7 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
     EXPECT_EQ(screen_.theirs.level_id_, 5);
     const Value::Map cloud = cloud_.records;
     screen_.take();
-    cloud_.records = cloud;  // the copy on the device was dropped; the cloud has it
+    cloud_.records = cloud;  // take() dropped the device's copy; the cloud sends it again
     EXPECT_TRUE(screen_.waiting);
     cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
     screen_.Pass(0);
@@ -120,7 +120,7 @@ TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     EXPECT_EQ(Records().GetStringRecord(kInfo), "a'b");
 }
 
-// What won't be taken over is no reason not to compare.
+// A text that won't be taken over doesn't stop the comparison of the saves.
 TEST_F(CloudChoice, AnOddTextStopsNoSaves) {
     for (const char* text : {"a/b", "a''b"}) {
         SaveInCloud("3", "cloud");
@@ -151,7 +151,7 @@ TEST_F(CloudChoice, ASecondUploadAnswersTheFirstOneToo) {
     EXPECT_EQ(heard, "ab");
 }
 
-// The account may have changed since; its records still tell whose key they have.
+// The account may have changed since the save, but its records tell whose key they are encoded with.
 TEST_F(CloudChoice, TheCloudsSaveIsReadWithItsOwnKey) {
     LogIn("x2002");
     EXPECT_EQ(InCloud(), "5 cloud 50");
@@ -186,7 +186,7 @@ TEST_F(CloudChoice, AFailedOrMissingAnswerChangesNeitherSave) {
     EXPECT_EQ(screen_.failures, 2);
     EXPECT_EQ(ended_, 2);
 
-    // It takes this device's save for the one that was chosen.
+    // The service now takes this device's save for the chosen one.
     Restart();
     LogIn("u1001");
     Check(ECheckRecordResultType_Local);
@@ -246,7 +246,7 @@ TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
     EXPECT_EQ(begun_ + ended_, 0);
 }
 
-// This device is two levels ahead, which once was enough.
+// This device is two levels ahead. That alone doesn't let its save win without a question.
 TEST_F(CloudChoice, NothingThatOnlyTheCloudHasGoesWithoutAQuestion) {
     struct Case {
         const char* what;
@@ -271,7 +271,7 @@ TEST_F(CloudChoice, NothingThatOnlyTheCloudHasGoesWithoutAQuestion) {
     }
 }
 
-// The phone lies open while the tablet brings the cloud to level 5.
+// The game stays open while another device brings the cloud to level 5, so its next upload is refused.
 class Refused : public CloudChoice {
 protected:
     Refused() {
@@ -285,7 +285,7 @@ protected:
         cloud_.Answer("SaveOstrelsStorageFailedCallBack",
                       {R"({"error_code": 3, "error_msg": "please complete syncCompareStorage() first."})"});
     }
-    // Whatever the game saves by itself.
+    // True if the cloud gets a save that the game makes by itself.
     bool ReachesTheCloud() {
         const Value::Map before = cloud_.records;
         Records().SetIntRecord(kGems, Records().GetIntRecord(kGems) + 1);
@@ -330,7 +330,7 @@ TEST_F(Refused, ASilentComparisonIsTriedAgain) {
     EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
 }
 
-// A service that contradicts itself isn't asked in circles.
+// If the service refuses even after a comparison, the game compares again only with its next save.
 TEST_F(Refused, ASecondRefusalWaitsForTheNextTime) {
     cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Local}, 0, ""});
     EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
@@ -359,7 +359,7 @@ TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
     EXPECT_FALSE(cloud_.Asked("SetOstrelLabelToCloud"));
 }
 
-// Its own save may be further than what this device holds.
+// The save of another account may be further than this device's records.
 TEST_F(CloudChoice, ACheckCountsForItsAccountOnly) {
     const auto reaches_the_cloud = [this] {
         cloud_.records.clear();

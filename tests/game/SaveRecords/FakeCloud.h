@@ -1,5 +1,5 @@
 // The cloud behind the application: a copy of the records on the device, archives by user, and requests that
-// wait until the test answers them: at once, late, twice, wrongly or never.
+// the test answers: at once, late, twice, wrongly or never.
 #pragma once
 
 #include <map>
@@ -38,7 +38,7 @@ public:
         HostAnswers::Get().Clear();
     }
 
-    // --- Answers by entry, or to the request with that number
+    // --- Answers to an entry of the game, or to the last request of a kind
     void Answer(const char* entry, HostAnswers::Arguments arguments = {}) {
         HostAnswers::Get().Answer("QZDatabaseManager", entry, std::move(arguments));
         RunMainThreadQueue();

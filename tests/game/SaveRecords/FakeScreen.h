@@ -23,7 +23,7 @@ public:
         return Ask(other, std::move(accept), std::move(refuse));
     }
 
-    // Runs what is due within that time.
+    // Runs what is due within `secs`.
     void Pass(float secs) {
         for (auto& [due, run] : std::exchange(later, {}))
             if (due <= secs)

@@ -1,5 +1,4 @@
-// The running game is killed at random moments, many times. Whatever a write had returned for has to be
-// there.
+// Kills the running game at random moments, many times. Every write that had returned has to be on disk.
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/mman.h>
@@ -22,7 +21,7 @@
 
 namespace {
 
-// Numbers and texts, with and without a guard. The guard keeps 20 in its encoded form only.
+// Numbers and texts, with and without a guard. Record 20 is stored in its encoded form only.
 constexpr ERecordId kRecords[] = {6, 7, 16, 18, 20, 22, 28};
 constexpr int kCount = std::size(kRecords), kKills = 40;
 const char kFolder[] = "LARDERFELL_KILLED_GAME";
@@ -61,7 +60,7 @@ void Write(int i, int number) {
         Records().SetStringRecord(kRecords[i], TextOf(number));
 }
 
-// -1: neither a number that was written nor nothing.
+// The number that the record holds; 0: it's empty; -1: it holds something that was never written.
 int Read(int i) {
     if (Row(i).type() == Record::Int) return Records().GetIntRecord(kRecords[i]);
     const std::string text = Records().GetStringRecord(kRecords[i], "0");

@@ -1,5 +1,5 @@
-// A device with records of its own, a fake cloud, and one guarded record of each sort: 7 "gems" with its own
-// cloud key, 20 "notes" that shares one, 46 "start", and 30 "info" without a guard.
+// A device with records of its own, and a fake cloud. Guarded records have a plain and an encoded value: 7
+// "gems" and 46 "start" with a cloud key for each, 20 "notes" with one for both. 30 "info" isn't guarded.
 #pragma once
 
 #include "Core/RecordInterface.h"
@@ -48,7 +48,7 @@ protected:
         *UserInfo::SharedUserInfo() = UserInfo();
     }
 
-    // A player who logs in as `user` and whose records count.
+    // Logs a player in, and encodes the records with this player's key from now on.
     static void LogIn(const std::string& user) {
         AuthManager& accounts = *AuthManager::SharedAuthManager();
         accounts.ostrel_user_id_ = user;
@@ -57,7 +57,7 @@ protected:
         Guard().SetCurrentXorKey(user);
     }
 
-    // As after a killed process: what isn't on disk is gone.
+    // Restarts as after a killed process: what isn't on disk is gone.
     void Restart() {
         GameRecordManager::PurgeGameRecordManager();
         Settings::Get().Close();

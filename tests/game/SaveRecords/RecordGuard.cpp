@@ -88,7 +88,7 @@ TEST_F(RecordGuardTest, AnEmptyTextStaysEmpty) {
     EXPECT_EQ(Records().GetStringRecord(kNotes, "fallback"), "");
 }
 
-// The switch of the live team, and archives that were saved without the guard.
+// Plain copies are read if the live team switches that on, and from archives saved without the guard.
 TEST_F(RecordGuardTest, ReadingPlainCopiesLosesNoTextThatHasNone) {
     Records().SetStringRecord(kNotes, "before the login");
     Guard().SetCurrentXorKey("u1001");

@@ -49,7 +49,7 @@ TEST_F(ChestMenu, ComesByItselfWhenAGoldChestIsWonAndWhenItCanBeOpened) {
     SurpriseChestList& chests = Chests();
     Win(Gold());
     ASSERT_TRUE(pops.CheckSurpriseChestReward({}) && Script("wait 1\nback\nwait 2\nback\nwait 2"));
-    chests.Initialize();  // the next start
+    chests.Initialize();  // as the next start does
     ASSERT_TRUE(Gold().CanGetReward());
     EXPECT_FALSE(pops.CheckSurpriseChestReward({}));
     ASSERT_TRUE(

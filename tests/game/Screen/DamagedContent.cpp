@@ -1,4 +1,4 @@
-// What a download or a disk may have spoilt closes the view that needs it, never the game.
+// A file that a download or a disk has spoilt closes the view that needs it, never the game.
 #include "Implementary/Builder/SceneBuilder.h"
 #include "engine/layout/Layout.h"
 #include "tests/game/WholeGame.h"
@@ -23,7 +23,7 @@ protected:
         Files::Get().AddSearchPath(disk / "harmed", true);
         DropLayouts();
     }
-    // Whether the game still runs.
+    // Plays `secs`; true: the game still runs.
     bool Pass(float secs) {
         for (int frame = 0; frame < secs * 60; ++frame)
             if (!runner->Frame()) return false;

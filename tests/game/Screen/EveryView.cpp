@@ -1,4 +1,4 @@
-// Walks all views that are built. A new one joins by itself.
+// Opens every view that the game has. A new one joins by itself.
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -17,7 +17,7 @@ namespace {
 
 constexpr EViewId kLastView = 22000;
 
-// They slide in when their event begins, or are patterns for rows.
+// Widgets that may lie off the screen: they slide in when their event begins, or are patterns for rows.
 const std::set<std::string> kWaitOutside{"Node_long_collect_activity", "Node_activity_energy",
                                          "Layout_chat_template",       "Layout_my_team_template",
                                          "Layout_join_team_template",  "Layout_invite_user_template"};
@@ -42,7 +42,7 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
         ASSERT_TRUE(view) << name << ": " << log;
         opened.insert(SceneBuilder::ViewName(id));
         Secs(0.5f);
-        if (auto* hud = dynamic_cast<FrameMenuView*>(view->logic()))  // it waits beyond the edges
+        if (auto* hud = dynamic_cast<FrameMenuView*>(view->logic()))  // the HUD waits beyond the edges
             hud->MenuUIShowAction(HudBlock::kAll, HudLayer::kUsual, true, true);
         EXPECT_EQ(Flaws::OffScreen(view->ui(), Flaws::kHiddenToo, kWaitOutside), "") << name;
         EXPECT_EQ(Flaws::ShortScenes(view->ui(), Flaws::kHiddenToo), "") << name;
@@ -59,7 +59,7 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
 INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580, 1760),
                          testing::PrintToStringParamName());
 
-// The second word of each line of the file that begins with one of the words.
+// The second word of each line of the file whose first word is one of `first_words`.
 std::set<std::string> Listed(const std::filesystem::path& file, const std::set<std::string>& first_words) {
     std::set<std::string> found;
     std::ifstream in(file);
@@ -69,8 +69,8 @@ std::set<std::string> Listed(const std::filesystem::path& file, const std::set<s
     return found;
 }
 
-// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups. One lies on a panel
-// as large as the screen, which keeps touches from what is below: a dark mask, or a scene of its own.
+// Each pop-up of a layout that has several, or else the layout as a whole. A pop-up lies on a panel as large
+// as the screen, which keeps touches from what is below: a dark mask, or a scene of its own.
 std::vector<std::string> SightsOf(const std::string& layout) {
     std::vector<std::string> sights;
     for (const Ref<Node> root = BuildLayout("layout/" + layout + ".json");

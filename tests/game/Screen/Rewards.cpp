@@ -69,7 +69,7 @@ protected:
         return board->Child(place)->ChildAs<Text>("Text_num")->String();
     }
 
-    // Pays 40 coins and 5 gems, and these props.
+    // A reward of 40 coins, 5 gems and these props.
     const RewardInfo* Reward(const std::string& ids, const std::string& nums) {
         world.Write("economy.json", R"([{"ID": 7, "ProduceCoin": 40, "ProduceGem": 5}])");
         world.Write("reward.json", R"([{"ID": 1, "EconomyID": 7, "RewardPropIds": ")" + ids +
@@ -250,7 +250,7 @@ protected:
         parts.item = item;
         bubble->SetSize({300, 100});
         item->SetSize({80, 80});
-        item->SetPins({.place = {0.5f, 0.5f}});  // as layouts give it
+        item->SetPins({.place = {0.5f, 0.5f}});  // as in layouts
         Add<Text>(Add<ImageView>(item, "Image_num").get(), "Text_num");
     }
     std::vector<float> Places() const {

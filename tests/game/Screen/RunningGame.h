@@ -20,7 +20,7 @@ protected:
         for (const auto& [name, view] : replaced_) RegisterView(name.c_str(), view);
     }
 
-    // The class takes the place of the view's own while the test runs.
+    // While the test runs, `View` takes the place of the view's own class.
     template <class View>
     void StandFor(const char* name) {
         replaced_.emplace(name, FindView(name) ? *FindView(name) : ViewClass());

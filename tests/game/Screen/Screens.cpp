@@ -15,7 +15,7 @@ namespace {
 std::string calls;  // what the probes heard, in order
 int ticks = 0;
 
-// Stands in for any view and tells its life.
+// Stands in for any view, and notes which of its functions are called.
 class Probe : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
@@ -71,7 +71,7 @@ TEST_F(Screens, AViewIsReadyAtOnceOpensAFrameLaterAndMovesInHalfWayThroughTheFad
 TEST_F(Screens, ALeavingScreenClosesItsOwnViewsAndLetsGoOfThoseTheNextOneTook) {
     ScreenManager::SharedSceneManager()->GoToLogoScreen();
     Secs(0.5f);
-    Screen()->AddDynamicLayer(5);  // the title screen opens the message box as well
+    Screen()->AddDynamicLayer(5);  // the message box, which the title screen opens as well
     Secs(0.5f);
     calls.clear();
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();

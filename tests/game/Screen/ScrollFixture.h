@@ -22,7 +22,7 @@ protected:
         return added;
     }
 
-    // One of the layout's, beside the list.
+    // The pattern for the list's rows. As in layouts, it lies beside the list.
     static Widget* Row(Vec2 size, Vec2 anchor = {0.5f, 0.5f}) {
         auto row = Make<Widget>();
         row->SetSize(size);

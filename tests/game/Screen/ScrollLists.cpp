@@ -54,7 +54,7 @@ TEST_F(ScrollLists, AHundredRowsShowWithFiveWidgets) {
     EXPECT_EQ(view->Children().size(), 5);
 }
 
-// As lists do that load more when the player comes to their end.
+// Lists that load more when the player comes to their end are rebuilt in this way.
 TEST_F(ScrollLists, AListMayBeBuiltAnewWhileItMoves) {
     Widget* const model = Row({300, 100});
     for (const bool when_seen : {false, true}) {

@@ -30,7 +30,7 @@ TEST_F(MinorsLimitsTest, TheTrialBeginsAfterSomeLevelsAndCountsPlayedTimeOnce) {
     User().SaveAntiAddictionTimeInfos();
     EXPECT_EQ(User().left_play_experience_time_, 0);
 
-    // The next one comes 6 hours for each of its minutes after the first began.
+    // The next trial comes 60 hours after the first one began: 6 hours for each of its 10 minutes.
     Clock::Get().Advance(60 * 3600 - 711);
     User().SaveAntiAddictionTimeInfos();
     EXPECT_EQ(User().left_play_experience_time_, 0);

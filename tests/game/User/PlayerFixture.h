@@ -1,5 +1,5 @@
-// A player on a device of the test's own, with a fixed clock and values of the live team. The growth engine's
-// reports are kept by feature.
+// A player on a device of the test's own, with a fixed clock. Tests set the live team's values. The reports
+// to the growth engine are kept by feature.
 #pragma once
 
 #include <rapidjson/document.h>
@@ -46,7 +46,7 @@ protected:
         Clock::Get().Release();
     }
 
-    // As after a killed process: what isn't on disk is gone.
+    // Restarts as after a killed process: what isn't on disk is gone.
     void Restart() {
         GameRecordManager::PurgeGameRecordManager();
         Settings::Get().Close();
@@ -66,7 +66,7 @@ protected:
         Load(*ConstantTbl::SharedConstantTbl(),
              R"([{"ID": )" + std::to_string(id) + R"(, "Type": 0, "Value": )" + std::to_string(value) + "}]");
     }
-    // The store that the build runs in, by the method that says yes: "isAmazonChannel".
+    // Sets the store by the name of the host's method that answers yes: "isAmazonChannel".
     static void SetChannel(const char* method) {
         HostCalls::Get().Register("Common", method, [](const auto&) { return Value(true); });
         ChannelInterface::PurgeChannelInterface();

@@ -14,7 +14,7 @@ protected:
         Book().currency_code_.clear();
         StaticPurchaseTbl::SharedStaticPurchaseTbl()->Clear();
     }
-    // Anew, as after a start.
+    // Rebuilds the products, as a start does.
     static void Products() {
         rapidjson::Document rows;
         rows.Parse(R"([{"ID": 1, "AndroidSku": "shop.gem10", "AmazonSku": "amazon1", "Price": 0.99},
@@ -89,7 +89,7 @@ TEST_F(Purchases, TheBookKeepsThemForTheNextStart) {
     Book().PushToFinishTransctionInfos("t1", "gem1");
     const int64_t now = Clock::Get().Seconds();
     Book().Clear();
-    Book().SavePurchaseInfos();  // as when all lists are saved
+    Book().SavePurchaseInfos();  // the game saves all its lists, even emptied ones
     EXPECT_TRUE(Book().IsExistFinishTranscationInfo("t1")) << "the store asks before the game starts";
     Products();
     EXPECT_EQ(Records().GetStringRecord(41), "[{0,0,0,0,0};{5.49,9.98,2," + std::to_string(now) +

@@ -1,4 +1,4 @@
-// What is kept of the player's way for worse days.
+// Progress that comes back after a save was lost, and what is kept for that.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -58,7 +58,7 @@ TEST_F(RecoveryTest, ItTakesNothingAway) {
     EXPECT_EQ(Wallet().coin(), coins);
 }
 
-// He may look at another city than the one that he has reached.
+// The player may look at another city than the one that they have reached.
 TEST_F(RecoveryTest, TheCityShownKeepsItsOwnCoins) {
     Map(2).is_open = true;
     for (int row : {100, 9000}) {
@@ -107,7 +107,7 @@ TEST_F(ShippedRecovery, GivesTheLessonsThatLieBehindItAndNoMore) {
     EXPECT_THAT(User().pass_tutor_ids_, testing::IsEmpty());
     EXPECT_FALSE(Candy().is_unlocked());
 
-    Recover(199);  // no level has it
+    Recover(199);  // no level has this id
     EXPECT_TRUE(IsPassed(115));
     const int diner_levels = PlayerLists::GetChapterList()->chapter(1)->GetLevelSize();
     EXPECT_EQ(Has(TutorId::kKeys), diner_levels > 15) << "the game's sixteenth level brings it";

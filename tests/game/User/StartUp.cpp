@@ -5,7 +5,7 @@
 
 namespace {
 
-// With the desktop's answers, and with nobody there to answer.
+// With the desktop's host, and without any.
 class StartUp : public PlayerFixture, public testing::WithParamInterface<bool> {};
 
 TEST_P(StartUp, RunsAgainOnEachWayThroughTheTitle) {

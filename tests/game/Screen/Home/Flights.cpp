@@ -1,4 +1,4 @@
-// Rewards that fly to the home HUD, and counts that run down on it.
+// Rewards that fly to the home HUD, and counts that run up or down on it.
 #include "Core/Names/BoosterIds.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"

@@ -1,4 +1,4 @@
-// The home HUD: its places, slides, energy and lists.
+// The home HUD: its layout, slides, energy and events.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"

@@ -20,7 +20,7 @@ class OnTheMap : public WholeGame {
 protected:
     struct Event {
         int id, kind;
-        std::string more = {};  // columns
+        std::string more = {};  // further columns of its row
     };
 
     void Arrive(const std::vector<Event>& events = {}, const std::string& rewards = "[]") {
@@ -53,7 +53,7 @@ protected:
     static Node& At(std::string_view path) { return *Hud().FindWidget(path); }
     static std::string TextAt(std::string_view path) { return static_cast<Text&>(At(path)).String(); }
 
-    // What a text goes through.
+    // Every value that a text shows within `secs`.
     std::vector<std::string> Watch(std::string_view path, float secs) {
         std::vector<std::string> seen{TextAt(path)};
         for (int frame = 0; frame < secs * 60; ++frame) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-// A bakery and a pizzeria that are released and not, whatever the content says; 15 keys open the second city.
+// Whatever the content says, the bakery is released, the pizzeria isn't, and 15 keys open the second city.
 class Cities : public InTheCity {
 protected:
     void ChangeTables() override {

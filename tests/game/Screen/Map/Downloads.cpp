@@ -16,7 +16,7 @@
 
 namespace {
 
-// Has nothing, and notes what is asked of it.
+// Has no content, and notes what the game asks for.
 struct EmptyShelves : ContentServices {
     bool IsPresent(const ChapterInfo&) const override { return false; }
     bool IsPresent(const MapInfo&) const override { return false; }

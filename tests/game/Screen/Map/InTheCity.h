@@ -28,7 +28,7 @@ protected:
             ChangeTables();
         }));
         Runtime().CountNexChapterTips();
-        CurrentScreen()->CloseAllUI();  // whatever greets a player
+        CurrentScreen()->CloseAllUI();  // closes whatever greets a player
         ASSERT_TRUE(Script("wait 1"));
     }
     virtual void ChangeTables() {}
@@ -47,7 +47,7 @@ protected:
         Wallet().AddGem(gems - Wallet().gem());
     }
 
-    // Its next grade, as a play would; the chapter screen has yet to show it.
+    // Wins the level's next grade as a play would. The chapter screen has yet to show it.
     static void Win(int number) {
         LevelList& levels = *PlayerLists::GetLevelList();
         const int id = LevelNo(number).id(), grade = LevelNo(number).next_progress();
@@ -55,8 +55,7 @@ protected:
         levels.PassLevel(id, grade, 0, true);
         levels.ExitLevel();
     }
-    // The levels up to this one, each up to its key, shown already. The group after the last one stays
-    // closed.
+    // Wins the levels up to `last`, each up to its key, as if already shown. The next group stays closed.
     static void WinKeys(int last) {
         for (int number = 1; number <= last; ++number) {
             if (LevelNo(number).IsLevelClose()) Diner().OpenChapterLevels();
@@ -66,7 +65,7 @@ protected:
         }
         Runtime().new_grade_passed_ = false;
     }
-    // Until nothing plays on it any more.
+    // Opens the diner, and waits until nothing moves on its screen any more.
     bool OpenDiner() {
         return Script("tap Image_chapter1\nwait for Panel_store\nwait for no Panel_guard\nwait 0.7");
     }

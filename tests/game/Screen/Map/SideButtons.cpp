@@ -28,7 +28,7 @@ protected:
     }
     static ActivityInfo& Begin(EActivityType kind) {
         ActivityInfo& event = *Events().GetActivity(kind);
-        User().is_dev_party_ = true;  // whatever its days and levels
+        User().is_dev_party_ = true;  // the event runs on any day and level
         User().SetCurDevPartyId(event.GetActivityID());
         event.StartLife();
         event.StartActivity();
@@ -60,7 +60,7 @@ TEST_F(BesideTheChapter, AnEventsButtonWaitsForTheSequenceAndItsMenuLeadsBack) {
     const auto* icon = static_cast<ImageView*>(FindVisible("Image_levels_activity/Image_icon").front());
     EXPECT_EQ(icon->File(), event.GetIconRes()->file()) << "as on the map";
     const int64_t began = Clock::Get().Milliseconds();
-    EXPECT_TRUE(Script("tap Image_levels_activity"));  // as soon as a finger reaches it
+    EXPECT_TRUE(Script("tap Image_levels_activity"));  // waits until a finger can reach the button
     EXPECT_GT(Clock::Get().Milliseconds() - began, 1000);
     EXPECT_TRUE(Script("wait for no Panel_store\nwait 0.5"));
     ::Run(close_menu);

@@ -63,7 +63,7 @@ TEST_F(ChapterUpgrades, OnceClosedTheScreenDoesNotComeBackUnasked) {
     ASSERT_TRUE(Script("tap Button_levelup\nwait 4"));
     Chapter().ExitChapterInfo();
     ASSERT_TRUE(Script("wait for no Panel_store\nwait 1"));
-    Runtime().HandleAllChapterUIShow();  // as each shop does that closes
+    Runtime().HandleAllChapterUIShow();  // as each shop does when it closes
     EXPECT_TRUE(Script("wait 1\nexpect no Panel_store"));
 }
 

@@ -20,7 +20,7 @@ protected:
         const Node* found = Find<Node>(what);
         return found ? TextOf(found) : what + " isn't to be seen";
     }
-    // Taps the thing and lets everything end that follows.
+    // Taps the thing, and gives what follows a second to end.
     static void Press(const std::string& what) {
         const auto found = FindVisible(what);
         ASSERT_FALSE(found.empty()) << what << " isn't to be seen:\n" << DescribeScreen();
@@ -31,7 +31,7 @@ protected:
         Tap({4, 4});
         Secs(1);
     }
-    // A callback that writes down its name.
+    // A callback that adds `word` to `said`.
     Callback Say(const std::string& word) {
         return [this, word] { said += word + " "; };
     }

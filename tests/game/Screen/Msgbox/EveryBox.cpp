@@ -1,5 +1,5 @@
 // Opens and closes every box in the running game, by touches and by the back key, while the window changes
-// and the game is left.
+// its size and the game goes to the background.
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Menu/Settings/SettingHelpMenuView.h"
@@ -70,7 +70,7 @@ const Case kCases[] = {
         wait for no Panel_help)"},
     {[] { Views().GetPushMenuView()->EnterPushMenu({}); },
      "tap Panel_push/Button_no\nwait for no Panel_push"},
-    // The same boxes on a new screen.
+    // A new screen, and a box on it.
     {[] { Screens().LoadingAndGoToScreen(EGameScreenID_Homepage); },
      "wait for LoadingBar_loading\nbackground 10\nresize 1580 720\nwait for Button_start\nwait 2"},
     {Greet, "tap Panel_bg/Button_ok\nwait for no Panel_bg"}};

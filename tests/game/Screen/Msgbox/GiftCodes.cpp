@@ -106,7 +106,7 @@ TEST_F(GiftCodes, AServiceThatNeverAnswersFreesTheScreenAndTheMapHandsOutALateSu
     EXPECT_FALSE(Screen()->IsWaitingShow());
     EXPECT_THAT(Message(), testing::StartsWith("No connection"));
     GameCodeController& codes = *GameCodeController::SharedController();
-    codes.AddContent("REWARD_IDS:{987654}");  // of an announced code
+    codes.AddContent("REWARD_IDS:{987654}");  // the content of an announced code
     Accept("REWARD_IDS:{}");
     EXPECT_EQ(Heard(), "");
     for (int content = 0; content < 2; ++content) {

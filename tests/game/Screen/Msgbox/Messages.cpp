@@ -8,7 +8,7 @@ using Messages = BoxFixture;
 
 TEST_F(Messages, EachWayOutRunsItsCallbackOnceTheBoxHasGone) {
     const struct {
-        const char* press;  // none: beside the box
+        const char* press;  // null: a tap beside the box
         bool mask_is_ok;
         const char* heard;
     } ways[] = {{"Panel_bg/Button_ok", true, "ok "},

@@ -1,4 +1,4 @@
-// Offers are bought to their end, and opened again.
+// Buys offers until nothing is left, and opens them again.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -27,13 +27,13 @@ protected:
             buttons.push_back(button);
         for (const Ref<Node>& child : node->Children()) Collect(child.get(), buttons);
     }
-    // Also on pages that are out of sight. A button's tag is its purchase.
+    // The buttons of all that the open offer sells, also on pages out of sight. Their tags are the purchases.
     static std::vector<Button*> OnSale() {
         std::vector<Button*> buttons;
         for (Node* offer : FindVisible("Panel_gift")) Collect(offer, buttons);
         return buttons;
     }
-    // Until nothing is left; answers the purchases.
+    // Buys until nothing is left, and returns the purchases.
     std::vector<int> BuyAll() {
         std::vector<int> bought;
         while (!OnSale().empty() && bought.size() < 9) {

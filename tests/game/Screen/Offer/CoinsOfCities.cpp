@@ -1,5 +1,5 @@
-// Each city has coins of its own. Whatever is sold or given shows those that the player gets, also while he
-// visits an earlier city.
+// Each city has coins of its own. Whatever is sold or given shows the coins that the player gets, also while
+// they visit an earlier city.
 #include <functional>
 #include <map>
 #include <regex>

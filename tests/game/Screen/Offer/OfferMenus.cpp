@@ -213,7 +213,7 @@ TEST_F(OfferMenus, DoubledGemsHandTheirOpenerAndTheirOutcomeToTheShop) {
         EXPECT_EQ(closed, 1);
         EXPECT_EQ(Reported(FeatureId::kGiftHandle, {ParamId::kGift, ParamId::kOfferResult}),
                   Lines{std::to_string(gift) + " 2"});
-        CurrentScreen()->CloseAllUI();  // what a poor player is offered after the shop
+        CurrentScreen()->CloseAllUI();  // closes what a poor player is offered after the shop
         ASSERT_TRUE(Script("wait 1"));
     }
 }

@@ -1,4 +1,4 @@
-// The whole game on the map, with every event open, a store that pays at once, and the reports that it made.
+// Offers on the map: ways to start, buy and close them, and the reports that the game makes meanwhile.
 #pragma once
 
 #include "../Map/InTheCity.h"
@@ -29,7 +29,7 @@ protected:
         return [this] { ++closed; };
     }
 
-    // Gives a life to the first event that sells the gift, whatever the day and the player's progress.
+    // Starts the first event that sells the gift, whatever the day and the player's progress.
     static ActivityInfo* StartEventOf(int gift) {
         User().is_all_maps_open_ = User().is_dev_party_ = true;
         ActivityInfo::only_open.reset();
@@ -42,7 +42,7 @@ protected:
         }
         return nullptr;
     }
-    // The script's line alone would start it again as soon as it ends.
+    // The script's line alone would start the strategy again as soon as it ends.
     bool StartOnce(int strategy) {
         if (!Script("strategy " + std::to_string(strategy))) return false;
         rapidjson::Document never;

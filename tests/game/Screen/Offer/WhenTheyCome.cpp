@@ -28,7 +28,7 @@ using namespace StrategyId;
 
 class OffersCome : public OnOffer {
 protected:
-    // They exclude each other as delivered, but the live team may change that.
+    // As delivered these two gifts exclude each other, but the live team may change that.
     void ChangeTables() override {
         for (int strategy : {kConventionalGift2, kConventionalGift5})
             Modify(*GrowthStrategyTbl::SharedGrowthStrategyTbl(),
@@ -107,7 +107,7 @@ TEST_F(OffersCome, CoinsWhileTheLastOpenCityHasUpgradesForThem) {
     }
     EXPECT_FALSE(Pops().CanShowGiftGold());
     EXPECT_FALSE(Pops().CheckGiftEconomyMenuView(Closing()));
-    cities.map(2)->is_open = true;  // he is back in the first one
+    cities.map(2)->is_open = true;  // the player is now back in an earlier city
     EXPECT_TRUE(Pops().CheckGiftEconomyMenuView(Closing()));
 }
 
@@ -138,7 +138,7 @@ TEST_F(OffersCome, TheirEntriesStayBehindTheOpenMenuAfterAnAbsence) {
         expect gift_16)"));
 }
 
-// Their conditions hold all the while.
+// The offers' conditions hold all the while.
 TEST_F(OffersCome, WhatWasBoughtIsNotOfferedAgainBeforeItsPauseIsOver) {
     constexpr int kDay = 24;
     const struct {

@@ -51,7 +51,7 @@ TEST_F(LevelWithEvents, AWinCountsAlsoForWhoNeverSeesTheEndOfItsAd) {
     EXPECT_EQ(lunch_box->progress(), 2);
 }
 
-// Events that share the counter take turns.
+// The HUD's counter shows only one event at a time.
 class LevelWithOneEvent : public LevelWithEvents, public testing::WithParamInterface<EActivityType> {
     std::string Events() const override {
         return "[" + Row(kGoods, GetParam(), R"("SubType": 3, "Objectives": "{10,30,60}")") + "]";

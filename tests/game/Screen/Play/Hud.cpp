@@ -110,8 +110,8 @@ TEST_F(LevelHud, NoOrderLiesUnderTheBoostersAtAnyWidth) {
     ASSERT_TRUE(Until([] { return Waiting().size() == 4; }));
     for (const int width : {960, 1152, 1280, 1398, 1400, 1580, 1760}) {
         ASSERT_TRUE(Script("resize " + std::to_string(width) + " 720"));
-        const Node* board = FindVisible("Node_mission/Panel_pos4").at(0);  // as high as for three dishes
-        const float top = board->ToWorld(board->Size() - Vec2{0, 4}).y;    // without its clear rim
+        const Node* board = FindVisible("Node_mission/Panel_pos4").at(0);  // has room for three dishes
+        const float top = board->ToWorld(board->Size() - Vec2{0, 4}).y;    // without its transparent rim
         for (const char* booster : {"Image_sugar", "Image_cake"})
             EXPECT_LE(top, In(Hud(), booster)->ToWorld(Vec2{}).y) << width << ' ' << booster;
     }

@@ -124,7 +124,7 @@ TEST_F(LeavingALevel, TheCommonQuestionNamesTheFlowerAndCostsOnlyWhatItNames) {
     const ActivityInfo *levels = Running(kLevels, 4), *flower = Running(kFlower, 3),
                        *streak = Running(kStreak, 3);
     Begin({}, kFirstLevel, 0);
-    // For which alone the streak counts.
+    // Opens the next restaurant: the streak counts in the newest one only.
     PlayerLists::GetMapList()->GetCurMap()->keys = 99;
     PlayerLists::GetChapterList()->chapter(2)->is_open = true;
     ASSERT_TRUE(Script("wait 1\ntap Image_pause\ntap pause/Button_back\nwait for Panel_game_lost\nwait 1"));
@@ -139,7 +139,7 @@ TEST_F(LeavingALevel, TennisCountsNothingWithoutAMatch) {
     for (const bool has_match : {false, true}) {
         tennis->SetMatchCounts(has_match);
         Begin({}, kFirstLevel, 0);
-        tennis->SetMatchCounts(has_match);  // the level's start has asked the clock
+        tennis->SetMatchCounts(has_match);  // the level's start has set it by the clock
         ServeAll(NextGuest());
         EXPECT_EQ(GoodsOfThisPlay().size(), has_match);
         ASSERT_TRUE(Script("wait 2"));

@@ -1,4 +1,4 @@
-// A level of the diner with all that stands around it, entered from the map.
+// A level of the diner with its HUD and menus, entered from the map.
 #pragma once
 
 #include "Core/Names/BoosterIds.h"
@@ -26,7 +26,7 @@ protected:
             SetRows(table, Events());
         }));
         User().is_close_tutors_ = true;
-        PlayerLists::GetLevelList()->pass_num = 5;  // no beginner, whose guests wait for ever
+        PlayerLists::GetLevelList()->pass_num = 5;  // a beginner's guests would wait for ever
     }
     void TearDown() override {}
     virtual std::string Events() const { return "[]"; }
@@ -40,7 +40,7 @@ protected:
         ASSERT_TRUE(PlayOut(true));
         ASSERT_TRUE(Script("wait for result_success/Button_continue\nwait 1"));
     }
-    // Nobody is served, and the menu that offers to go on shows.
+    // Serves nobody, and waits for the menu that offers to go on.
     void Lose() {
         ASSERT_TRUE(PlayOut(false));
         ASSERT_TRUE(Script("wait for level_prop\nwait 1"));

@@ -1,4 +1,4 @@
-// Levels of parties, from the question before they are left to what their result shows and costs.
+// Levels of parties: the question before the player leaves one, and what its result shows and costs.
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/Values.h"
@@ -17,7 +17,7 @@ protected:
         User().is_close_tutors_ = true;
         PlayerLists::GetLevelList()->pass_num = 5;
     }
-    // The level that comes next at this progress, with all gifts before it taken.
+    // Starts the party's next level at this progress, with all gifts before it taken.
     ActivityInfo& BeginParty(int row, int progress, const Cells& cells = {}) {
         EventsWorld::OpenRow(row);
         ActivityInfo& party = *Running(row, progress);
@@ -44,7 +44,7 @@ protected:
     void AskFromPause() {
         ASSERT_TRUE(Script("tap Image_pause\ntap pause/Button_back\nwait for Panel_quit\nwait 1"));
     }
-    // Of the party as it is stored: what a game ended now would keep.
+    // What a game that ends now would keep: the party's stored hearts and progress.
     static std::string Kept(ActivityInfo& party) {
         ::Events().ReadActivities();
         return std::to_string(party.GetLovePrograss()) + " hearts, " + std::to_string(party.progress());
@@ -69,7 +69,7 @@ TEST_F(PartyLevel, CombosPromiseNoCoinsWhereNoneArePaid) {
     for (const auto& [row, is_over, goal, counts_coins] :
          {std::tuple{kDiningRow, false, kObjectiveTurnover, true},
           {kDiningRow, false, kObjectiveFood, false},
-          {kPhotoRow, false, kObjectiveFood, true},     // they are its points
+          {kPhotoRow, false, kObjectiveFood, true},     // coins are this party's points
           {kPhotoRow, true, kObjectiveFood, false}}) {  // only a chip of the photo is missing
         BeginParty(row, 4,
                    {{"ObjectiveType", goal},

@@ -1,4 +1,4 @@
-// The whole game on the map, with what the growth engine is told and a callback that counts its runs.
+// The whole game on the map, with the reports to the growth engine and a callback that counts its runs.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -16,7 +16,7 @@ protected:
     }
     ~Greeted() override { FeatureList::on_event = {}; }
 
-    // What the parameter was in each report of the feature.
+    // The parameter's values in the reports of this feature.
     std::string Reported(int feature, int parameter) {
         std::string values;
         for (auto& report : reports[feature]) values += (values.empty() ? "" : " ") + report[parameter];

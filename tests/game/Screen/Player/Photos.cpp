@@ -81,7 +81,7 @@ TEST_F(PartyPhoto, TheLastChipNeedsNoJigsaw) {
 
 TEST_F(PartyPhoto, AfterItsPartyGoOffersTheNextLevelOverTheJigsaw) {
     SetChips(ChapterPhoto::kChipLocked, {{0, ChapterPhoto::kChipShown}});
-    // As after a won piece, which is shown on the way out of its party.
+    // A won piece is shown in this way, when the player leaves its party.
     const Callback leave_party = [this] {
         ActivityManager::ClearCurPlayParty();
         count();

@@ -1,4 +1,4 @@
-// The map as the ground for the player's menus, and a log of their callbacks.
+// The player's menus on the map, and a log of their callbacks.
 #pragma once
 
 #include <string>

@@ -25,7 +25,7 @@ protected:
         };
     }
 
-    // What each report of a feature said of a parameter.
+    // The parameter's values in the reports of this feature.
     std::vector<int> Reported(int feature, int param) const {
         std::vector<int> answers;
         for (const auto& report : reports_)

@@ -313,7 +313,7 @@ TEST_F(Shop, TheQuickFinishLeavesNothingBehindHoweverItCloses) {
     EXPECT_EQ(Wallet().gem(), 40);
 }
 
-// --- The others
+// --- The recommended shop, doubled packs, and stores of China
 
 TEST_F(Shop, TheRecommendedOneSellsAndReportsAndIsRefusedWhileItShows) {
     EXPECT_FALSE(Economy().ConsumeGem(100, false));

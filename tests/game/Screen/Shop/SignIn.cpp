@@ -62,7 +62,7 @@ TEST_F(SignInMenu, AVideoDoublesTheDayWhichIsCountedWithItAndReachesAMilestone) 
 
 TEST_F(SignInMenu, ABadgeSaysThatAGiftWaits) {
     const auto waiting = [] { return RedDotMgr::GetInstance()->CountOf(red_dot::kSignIn); };
-    User().FulfilTutor(TutorId::kUpgradeItem);  // newcomers aren't offered any
+    User().FulfilTutor(TutorId::kUpgradeItem);  // newcomers are offered no gifts
     Views().GetFrameMenuView()->RefreshMenuMark();
     EXPECT_EQ(waiting(), 1);
     Open();

@@ -21,7 +21,7 @@ protected:
     bool OpenFromSettings() {
         return OpenSettings() && Script("tap Button_connect\nwait for Panel_connect\nwait 1");
     }
-    // From the top.
+    // The buttons' captions, from the top.
     static std::string Buttons() {
         std::map<float, std::string> places;
         for (const Node* words : FindVisible("ScrollView_buttons/Text_words"))
@@ -31,7 +31,7 @@ protected:
         return captions;
     }
 
-    // Another device has 777 gems and a face behind its Facebook account.
+    // Leaves a save with 777 gems and a face in the cloud, bound to a Facebook account.
     bool LeaveASave() {
         if (!StartOn("GooglePlay")) return false;
         Wallet().AddGem(777 - Wallet().gem());

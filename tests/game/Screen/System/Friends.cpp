@@ -12,7 +12,7 @@
 
 namespace {
 
-// The host has three: Ada has sent energy, Basil asks for some, Cleo did nothing.
+// The host has three friends: Ada has sent energy, Basil asks for some, Cleo did nothing.
 class FriendsMenu : public SystemMenus {
 protected:
     bool Open() {
@@ -84,7 +84,7 @@ TEST_F(FriendsNetwork, RequestsGoToTheirSendersAndEnergyDeletesOnlyTheAsk) {
                                 Request("r2", "2", FacebookRequest::kAsksForEnergy) + "," +
                                 Request("r3", "9", FacebookRequest::kSendsEnergy) + "]}"});
     EXPECT_EQ(Stored(), "[{1,Ann,0,r1,}.{2,Bo,0,,r2}]");
-    for (const char* id : {"2", "1", "9"}) {  // Ann hasn't asked, and the last is nobody
+    for (const char* id : {"2", "1", "9"}) {  // Ann hasn't asked, and 9 is no friend
         Network().SendEnergyToFacebookFriends(id, "", "", note);
         Play(0.5f);
     }

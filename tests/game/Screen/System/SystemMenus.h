@@ -12,7 +12,7 @@ protected:
     ~SystemMenus() override { FeatureList::on_event = {}; }
 
     bool StartOn(const std::string& channel) { return OnChannel::StartOn(channel) && ClearTheMap(); }
-    // Of the chapter screen, or whatever else has opened by itself.
+    // Closes the chapter screen, or whatever else has opened by itself.
     bool ClearTheMap() {
         for (int tries = 0; tries < 5 && CurrentScreen()->IsCurUIShow(); ++tries) {
             CurrentScreen()->CloseAllUI();
@@ -21,17 +21,17 @@ protected:
         return !CurrentScreen()->IsCurUIShow();
     }
 
-    // As a player gets rid of them, so that the HUD comes in.
+    // Closes all pop-ups as a player would, so that the HUD comes in.
     bool ReachTheHud() { return Script("ledger\nwait for Image_friend_icon"); }
 
     bool OpenSettings() { return ::OpenSettings() && Script("wait for Panel_setting\nwait 1"); }
-    // The message box says that text, and is closed.
+    // Waits for a message with this text, and closes it.
     bool Says(const std::string& words) {
         return Script("wait for \"" + words + "\"\nwait 1\nback\nwait for no \"" + words + "\"\nwait 0.5");
     }
     bool Says(EStringId text) { return Says(Texts().str(text)); }
 
-    // What one parameter was in each report of a feature, from now on.
+    // The parameter's values in the reports of this feature, from now on.
     static std::shared_ptr<std::string> Reports(int feature, int param) {
         const auto seen = std::make_shared<std::string>();
         FeatureList::on_event = [=](int reported, const GrowthTexts& values) {

@@ -24,7 +24,7 @@ protected:
     void SetUp() override {
         Taught::SetUp();
         PassAllBut({});
-        User().is_close_tutors_ = true;  // walkthroughs
+        User().is_close_tutors_ = true;  // no walkthroughs
         // Guests who wait for ever, one dish each, in a level without rules.
         const int id = PlayerLists::GetLevelList()->level(GetParam(), kLevel)->id();
         Modify(*StaticLevelTbl::SharedStaticLevelTbl(),
@@ -49,8 +49,7 @@ protected:
             }
         }
     }
-    // The next guest gets it from a cook who taps only where the hand points, or who stops after so many
-    // taps.
+    // Cooks the dish for the next guest by tapping only where the hand points, and stops after `taps` taps.
     void Cook(MainFoodInfo* dish, int taps = 50) {
         constexpr float kLongestSecs = 40;
         ASSERT_TRUE(Until([] { return Guest(); }));
@@ -61,7 +60,7 @@ protected:
         const auto follow = [&] {
             if (Orders().finished_num() > served || taps == 0) return true;
             const DishStep step = DishWay(*dish, false).GetNewFoodCurTutorID();
-            if (!Tutors().CheckCurMissionTutor()) return false;  // asked sooner than a play does
+            if (!Tutors().CheckCurMissionTutor()) return false;  // asks without the wait of a real play
             Tap(Overlay().editor_root()->Child("Node_hand")->Position());
             Overlay().EndHandTips();
             steps += " " + std::to_string(static_cast<int>(step));

@@ -30,7 +30,7 @@ protected:
         PassAllBut({});
     }
 
-    // Follows the next walkthrough to its end, and answers its steps.
+    // Follows the next walkthrough to its end, and returns its steps.
     std::vector<int> Follow() {
         std::vector<int> steps;
         if (!Until([] { return Tutors().IsNewFoodTutorRunning(); })) return steps;

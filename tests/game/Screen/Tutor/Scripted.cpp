@@ -33,7 +33,7 @@ using namespace TutorId;
 
 class Scripted : public Taught {
 protected:
-    // As the chain of pop-ups does on arrival.
+    // Looks for a tutorial, as the chain of pop-ups does on arrival.
     bool Arrive() {
         return Tutors().CheckProgressTutor([this] { ++continued; });
     }

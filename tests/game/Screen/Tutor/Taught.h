@@ -1,4 +1,4 @@
-// A new player's map, from which on tutorials start when a test asks for them.
+// A new player's map. Tutorials are switched on once the player is there.
 #pragma once
 
 #include <algorithm>
@@ -39,7 +39,7 @@ protected:
     bool UntilTip() {
         return Until([] { return Hand::TapOfTutorial().has_value(); });
     }
-    // As the next start would read them.
+    // True if the next start would know that the tutorial was finished.
     static bool IsStored(int tutor) {
         Tutorials stored;
         stored.ReadPassTutorIds();

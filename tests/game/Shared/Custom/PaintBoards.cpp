@@ -13,7 +13,7 @@ constexpr Color kHalfGrey{128, 128, 128};
 
 class PaintBoards : public testing::Test {
 protected:
-    // Of that colour left of the middle, nothing right of it.
+    // A picture whose left half has this colour. The right half is empty.
     static Ref<Sprite> HalfPicture(Color color) {
         Pixels pixels = Filled(40, 40, kNothing);
         for (int y = 0; y < 40; y++)
@@ -21,7 +21,7 @@ protected:
         return Make<Sprite>(Picture::FromPixels(pixels));
     }
     static Ref<Sprite> Brush(int side = 8) { return Make<Sprite>(Plain(kWhite, side)); }
-    // Blue behind the node, whose middle is that of the screen.
+    // Draws the node in the middle of a blue screen.
     Pixels Show(Node* node) {
         node->SetPosition(50, 50);
         return screen.Show([&](Painter& painter) {
@@ -39,7 +39,7 @@ protected:
     TempFolder folder;
 };
 
-// A red stroke over the upper half of a picture that is half grey, half nothing.
+// A red stroke over the upper half of a picture that is half grey, half empty.
 TEST_F(PaintBoards, EachModeSaysWhatPaintDoesToThePicture) {
     const Color red_shade{128, 0, 0};
     const struct {
@@ -143,7 +143,7 @@ TEST_F(PaintBoards, ABlendSpriteIsAsOpaqueAsItsPaint) {
     EXPECT_EQ(shown.At(50, 60), kRed);
 }
 
-// A black ring in a picture of nothing.
+// A black ring in an empty picture.
 TEST_F(PaintBoards, AFillGoesAsFarAsTheLines) {
     Pixels ring = Filled(30, 30, kNothing);
     for (int i = 5; i <= 24; i++)

@@ -37,7 +37,7 @@ TEST_F(Animations, AButtonPopsInAndTakesNoTouchesMeanwhile) {
     EXPECT_TRUE(button->Enabled());
 
     play.UIBtnEaseIn(button, -1, true);
-    button->SetEnabled(false);  // it was pressed as it came
+    button->SetEnabled(false);  // it was pressed while it popped in
     Frames(60);
     EXPECT_FALSE(button->Enabled());
 }
@@ -141,7 +141,7 @@ TEST_F(Animations, AClickListenerAnswersAFinger) {
     EXPECT_EQ(button->Scale(), small);
 }
 
-// What comes back to where it was must do so too when it is started again half-way.
+// Animations that end where they began, also when they are started again half-way.
 using Run = std::function<void(ActionCollection&, Node*, Callback)>;
 const std::map<std::string, Run> kReturning{
     {"UIBtnEaseIn", [](auto& play, auto* node, auto done) { play.UIBtnEaseIn(node, 0, true, false, done); }},
@@ -316,7 +316,7 @@ TEST_F(Animations, CollectedCoinsArriveOneAfterTheOther) {
         EXPECT_NEAR(secs, 1.2467f, 1e-3);
         const size_t nodes = scene->Children().size();
         while (frame < 100) ++frame, Frames(1);
-        // 0.89, 0.92, 0.95 s
+        // The coins arrive after 0.89, 0.92 and 0.95 s.
         EXPECT_EQ(arrivals, (std::vector{54, 56, 57}));
         EXPECT_EQ(ends, std::vector{pop ? 57 : 75});
         EXPECT_EQ(scene->Children().size() + 3, nodes);

@@ -1,4 +1,4 @@
-// Shaders as nodes wear them, and the clock that drives them.
+// Shaders on nodes, and the clock that drives them.
 #include "Shared/Tools/JigsawNode.h"
 #include "Shared/Tools/ShaderCollection.h"
 #include "engine/render/Program.h"
@@ -70,7 +70,7 @@ protected:
 };
 
 TEST_F(PhotoJigsaw, AWaveReachesThirteenChipsInThreeRings) {
-    std::map<int, int> reached;  // by brightness in percent
+    std::map<int, int> reached;  // number of chips by brightness in percent
     jigsaw->EffectJigsawChipBrightDiffuse(3, 3, 0.9f, 1, {}, [&](int column, int row) {
         const float value = Sent<float>(jigsaw->GetJigsawChip(column, row), "u_Brightness_Value");
         ++reached[static_cast<int>(std::lround(value * 100))];

@@ -6,7 +6,7 @@ using Ints = std::vector<int>;
 TEST(UtilsRecord, ReadsWhatStandsBetweenTheSigns) {
     struct Case {
         const char* text;
-        Texts items;  // none: the reader answers false
+        Texts items;  // empty: the reader returns false
     };
     for (const Case& c : std::vector<Case>{{"{a,b}tail", {"a", "b"}},
                                            {"{a, b}", {"a", " b"}},
