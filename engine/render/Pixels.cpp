@@ -41,21 +41,11 @@ struct JpegErrors {
     std::longjmp(reinterpret_cast<JpegErrors*>(jpeg->err)->way_out, 1);
 }
 
-Pixels DecodeJpeg(std::string_view bytes) {
-    Pixels pixels;
-    jpeg_decompress_struct jpeg{};
-    JpegErrors errors{};
-    jpeg.err = jpeg_std_error(&errors.base);
-    errors.base.error_exit = LeaveJpeg;
-    // For a file that ends early there is only this warning, and its missing rows turn grey.
-    errors.base.emit_message = [](j_common_ptr jpeg, int) {
-        if (jpeg->err->msg_code == JWRN_JPEG_EOF) LeaveJpeg(jpeg);
-    };
+// False when the file is broken. What this function changes belongs to its caller: after a jump its own
+// variables would be undefined.
+bool ReadJpeg(std::string_view bytes, jpeg_decompress_struct& jpeg, std::jmp_buf& way_out, Pixels& pixels) {
     // Nothing with a destructor may begin between here and the jump.
-    if (setjmp(errors.way_out)) {
-        jpeg_destroy_decompress(&jpeg);
-        return {};
-    }
+    if (setjmp(way_out)) return false;
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
     jpeg_read_header(&jpeg, TRUE);
@@ -72,6 +62,20 @@ Pixels DecodeJpeg(std::string_view bytes) {
         jpeg_read_scanlines(&jpeg, &line, 1);
     }
     jpeg_finish_decompress(&jpeg);
+    return true;
+}
+
+Pixels DecodeJpeg(std::string_view bytes) {
+    Pixels pixels;
+    jpeg_decompress_struct jpeg{};
+    JpegErrors errors{};
+    jpeg.err = jpeg_std_error(&errors.base);
+    errors.base.error_exit = LeaveJpeg;
+    // For a file that ends early there is only this warning, and its missing rows turn grey.
+    errors.base.emit_message = [](j_common_ptr jpeg, int) {
+        if (jpeg->err->msg_code == JWRN_JPEG_EOF) LeaveJpeg(jpeg);
+    };
+    if (!ReadJpeg(bytes, jpeg, errors.way_out, pixels)) pixels = {};
     jpeg_destroy_decompress(&jpeg);
     return pixels;
 }
