@@ -14,12 +14,13 @@ namespace ActivityType {
 enum : EActivityType {
     kLevels = 0,
     kGoods = 1,
-    kRank = 2,  // has no menu and never runs, like 9 to 11
+    kRank = 2,  // has no menu and never runs
     kDiningParty = 3,
     kBranchParty = 4,
     kMultipleParty = 5,
     kLostEnergyParty = 6,
     kHeartParty = 7,
+    // 8 is in use: it puts gifts on sale. 9 to 11 are free for new kinds.
     kPropLevels = 12,
     kRankChef = 13,
     kPhotoParty = 14,
@@ -50,7 +51,7 @@ enum : EActivityType {
     kDinnerRush = 39,
     kCleanPlate = 40,
     kChefRoad3 = 41,
-    kAny = 42,  // in queries
+    kAny = 42,  // in queries; no kind has a number above it
 };
 
 }  // namespace ActivityType
