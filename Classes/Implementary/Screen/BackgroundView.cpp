@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
+#include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
@@ -11,7 +12,6 @@
 #include "Implementary/GameObject/Decoration/GameDecoration.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/ScreenManager.h"
-#include "engine/base/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -77,7 +77,7 @@ void BackgroundView::ShowForDecorating() {
 }
 
 void BackgroundView::PlayBgm() {
-    LogLine("------cpp---audio BackgroundView::PlayBgm");
+    Logger::Dev("BackgroundView", "------cpp---audio BackgroundView::PlayBgm");
     if (const ChapterInfo* chapter = Runtime().GetSelectChapterInfo())
         Common::SharedAudio()->PlayMusic(chapter->static_chapter()->bgm_id());
 }

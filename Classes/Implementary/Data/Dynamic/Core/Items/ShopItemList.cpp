@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -57,7 +58,7 @@ void ShopItemList::Initialize() {
     for (const auto& [id, row] : StaticShopTbl::SharedStaticShopTbl()->static_shop_tbl())
         items_.Put(id, Make<ShopItemInfo>(row.get()));
     Reset();
-    LogLine("----cpp-----ShopItemList::Initialize");
+    Logger::Dev("ShopItemList", "----cpp-----ShopItemList::Initialize");
 }
 
 void ShopItemList::Clear() {

@@ -1,9 +1,9 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "engine/base/Log.h"
 
 REGISTER_BUILT(BaseFoodList)
 
@@ -32,7 +32,7 @@ void AddItems(const BaseFoodInfo& food, int from_level, std::vector<int>& out) {
 
 void BaseFoodList::Initialize() {
     Build(StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl());
-    LogLine("----cpp-----BaseFoodList::Initialize");
+    Logger::Dev("BaseFoodList", "----cpp-----BaseFoodList::Initialize");
 }
 
 void BaseFoodList::GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -18,7 +19,7 @@ void DecorateList::Initialize() {
     for (const auto& [id, row] : StaticDecorateTbl::SharedStaticDecorateTbl()->static_decorate_tbl())
         infos_.Put(id, Make<DecorateInfo>(row.get()));
     ReadDecorationInfo();
-    LogLine("----cpp-----DecorateList::Initialize");
+    Logger::Dev("DecorateList", "----cpp-----DecorateList::Initialize");
 }
 
 void DecorateList::Reset() {

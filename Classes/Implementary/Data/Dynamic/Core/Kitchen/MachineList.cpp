@@ -1,9 +1,9 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 
 REGISTER_BUILT(MachineList)
 
@@ -36,7 +36,7 @@ void AddItems(const MachineInfo& machine, int from_level, std::vector<int>& out)
 
 void MachineList::Initialize() {
     Build(StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl());
-    LogLine("----cpp-----MachineList::Initialize");
+    Logger::Dev("MachineList", "----cpp-----MachineList::Initialize");
 }
 
 void MachineList::GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const {

@@ -1,11 +1,11 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 
 REGISTER_BUILT(MainFoodList)
 
@@ -13,7 +13,7 @@ void MainFoodList::Initialize() {
     Clear();
     for (const auto& [id, row] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl())
         chapters_.Add(infos_.Put(id, Make<MainFoodInfo>(row.get())), *row);
-    LogLine("----cpp-----MainFoodList::Initialize");
+    Logger::Dev("MainFoodList", "----cpp-----MainFoodList::Initialize");
 }
 
 void MainFoodList::Clear() {

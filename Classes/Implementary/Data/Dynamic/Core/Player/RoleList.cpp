@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
@@ -26,7 +27,7 @@ void RoleList::Load() {
     for (const auto& [id, row] : StaticRoleTbl::SharedStaticRoleTbl()->static_roles())
         roles_.Put(id, Make<RoleInfo>(row.get()));
     ReadRoleInfo();
-    LogLine("----cpp-----RoleList::Initialize");
+    Logger::Dev("RoleList", "----cpp-----RoleList::Initialize");
 }
 
 void RoleList::Forget() {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -41,7 +42,7 @@ void EconomyList::Initialize() {
         prices_.Put(id, Make<EconomyInfo>(row.get()));
     coins_per_gem_ = static_cast<float>(Constants().constant_value(ConstantId::kCoinsPerGem));
     is_initialized_ = true;
-    LogLine("----cpp-----EconomyList::Initialize");
+    Logger::Dev("EconomyList", "----cpp-----EconomyList::Initialize");
 }
 
 void EconomyList::Clear() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -25,7 +26,7 @@ void RewardList::Initialize() {
     for (const auto& [id, row] : StaticRewardTbl::SharedStaticRewardTbl()->static_reward_tbl())
         rewards_.Put(id, Make<RewardInfo>(row));
     ReadRedeemGiftInfos();
-    LogLine("----cpp-----RewardList::Initialize");
+    Logger::Dev("RewardList", "----cpp-----RewardList::Initialize");
 }
 
 void RewardList::Clear() {
