@@ -99,11 +99,17 @@ Vec2 Json::Point(Vec2 otherwise) const {
 }
 
 Color Json::GetColor(Color otherwise) const {
+    ReadColor(otherwise);
+    return otherwise;
+}
+
+bool Json::ReadColor(Color& color) const {
     if (IsList() && Size() >= 3) {
         const auto byte = [this](size_t i) {
             return static_cast<uint8_t>(std::clamp((*this)[i].Int(255), 0, 255));
         };
-        return {byte(0), byte(1), byte(2), byte(3)};
+        color = {byte(0), byte(1), byte(2), byte(3)};
+        return true;
     }
     uint32_t bits = 0;
     const bool with_alpha = text_.size() == 9;
@@ -111,11 +117,12 @@ Color Json::GetColor(Color otherwise) const {
     if (!IsText() || !(text_.size() == 7 || with_alpha) || text_[0] != '#' ||
         std::from_chars(text_.data() + 1, end, bits, 16).ptr != end) {
         if (*this) Complain("a colour is \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
-        return otherwise;
+        return false;
     }
     if (!with_alpha) bits = bits << 8 | 255;
-    return {static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16),
-            static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+    color = {static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16),
+             static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+    return true;
 }
 
 const Json& Json::operator[](std::string_view key) const {

@@ -33,6 +33,7 @@ public:
     std::string_view View() const { return text_; }  // of a text; lives as long as the file
     Vec2 Point(Vec2 otherwise = {}) const;           // [x, y], or one number for both
     Color GetColor(Color otherwise = {}) const;      // "#5c2e1a", "#5c2e1a80", [92, 46, 26] or with alpha
+    bool ReadColor(Color& color) const;              // the same; false when this is no colour
 
     // The values of a list, or of a map in the order of the file. Missing ones answer a value of kind None.
     const std::vector<Json>& Items() const { return items_; }

@@ -47,13 +47,11 @@ bool ReadLayoutValue(const Json& json, std::string& value) {
 }
 template <>
 bool ReadLayoutValue(const Json& json, Color& value) {
-    value = json.GetColor();
-    return true;  // GetColor() reports faults itself
+    return json.ReadColor(value);  // reports faults itself
 }
 template <>
 bool ReadLayoutValue(const Json& json, std::optional<Color>& value) {
-    value = json.GetColor();
-    return true;
+    return json.ReadColor(value.emplace());
 }
 template <>
 bool ReadLayoutValue(const Json& json, Vec2& value) {
