@@ -136,7 +136,8 @@ void GameRecordManager::HandleCheckAnswer(int result, const std::string& message
 }
 
 bool GameRecordManager::CheckStringRecordValue(ERecordId id, const std::string& cloud) {
-    for (const ERecordId any : {63, 74, 82, 87, 88, 116, 118})
+    using namespace RecordId;
+    for (const ERecordId any : {kAmazonItems, kHotContents, kCouponItems, kGuildChat, kGuildTasks, 116, 118})
         if (id == any) return true;
     return cloud.find("''") == std::string::npos && cloud.find('/') == std::string::npos;
 }
@@ -201,7 +202,9 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
     constexpr size_t kMaxBytes = 2 << 20;
     // An empty text in these records isn't progress: something went wrong when it was saved.
     const auto is_progress = [](ERecordId id) {
-        return id == 16 || id == 18 || id == 22 || id == 24 || id == 25 || id == 28;
+        using namespace RecordId;
+        return id == kShopItemStack || id == kPlayerInfo || id == kLevel || id == kBaseFood ||
+               id == kMachine || id == kMap;
     };
     const bool from_cloud = Platform().IsAndroid();
     bool damaged = false;
