@@ -2,8 +2,7 @@
 // never; the game hears it on the main thread, in a later frame.
 //
 // An entry is named like the static method of the host's class that gives the answer: the game listens, the
-// host answers. Answers to a request that carried a number come through "CallbackCPPFunction" of
-// "com/orvane/tessmoor/bridge/AndroidCommon": the number, and a JSON object.
+// host answers.
 #pragma once
 
 #include <functional>

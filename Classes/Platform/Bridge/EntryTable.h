@@ -23,6 +23,7 @@ namespace host_classes {
 inline constexpr EntryRow::Classes kStores{kPlayStore, kAmazonStore, kHuaweiStore, kHXStore, kChinaStore};
 
 inline constexpr EntryRow kEntries[] = {
+    // The answer to a request that carried a number: that number, and a JSON object.
     {Entry::Request, {kAndroidCommon}, "CallbackCPPFunction", "IS"},
     {Entry::Event, {kAndroidCommon}, "DispatchEvent", "SS"},
     {Entry::InfoToFile, {kAndroidCommon}, "InfoToFile", "S"},
