@@ -40,7 +40,7 @@ constexpr EViewId kPlayMenu = 120;
 
 // Every launch resets the developers' switches to the players' values; only --dev turns on developer mode.
 void ResetDevSwitches() {
-    static_cast<DevSettings&>(*&User()) = DevSettings();
+    static_cast<DevSettings&>(User()) = DevSettings();
     User().is_dev_ = DeveloperMode();
     User().are_hot_contents_off_ = true;
     DeveloperMode() ? GameRecordManager::EnableDev() : GameRecordManager::DisableDev();
