@@ -33,6 +33,7 @@
 
 namespace {
 
+// A new version's number goes here, into host/services/Device.cpp and into content/delivery.json.
 const char kVersion[] = "v 3.77.5086.2.2";
 constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
