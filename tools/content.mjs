@@ -24,7 +24,7 @@ const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.
 const KEPT_DAYS = 14;
 const LARGE_SCREENS = !process.argv.includes('--small');      // the double size costs three quarters of the drawing
 
-const COPIED = ['ani', 'html', 'language', 'layout', 'particles', 'shaders'];
+const COPIED = ['ani', 'html', 'language', 'layout', 'licences', 'particles', 'shaders'];
 const FONTS = {
   'fonts/font_ui.ttf': 'fredoka/700Bold/Fredoka_700Bold.ttf',
   'fonts/font_ui_600.ttf': 'fredoka/600SemiBold/Fredoka_600SemiBold.ttf',

@@ -7,6 +7,9 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { zip } from './zip.mjs';
 
+// Goes along with every picture: most are made from drawings of the emoji package.
+const DRAWINGS_LICENCE = 'licences/fluent-emoji.txt';
+
 const md5 = bytes => createHash('md5').update(bytes).digest('hex');
 const statOf = file => fs.statSync(file, { throwIfNoEntry: false });
 const fault = text => { throw Error(`content/delivery.json: ${text}`); };
@@ -81,10 +84,14 @@ export function deliver(list, content, root, filesIn) {
   const alsoInPackage = new Set(matching(list.alsoInPackage));
 
   /** { path: { md5, size } } of the parts' files. */
-  const filesOf = names => Object.fromEntries(names.flatMap(part => parts.get(part) ?? fault(`there is no part "${part}"`)).sort().map(name => {
-    const { file, ino, size, mtimeMs } = sources.get(name);
-    return [name, { md5: out.recall(`content/${name}`, `${ino} ${size} ${mtimeMs}`, () => md5(fs.readFileSync(file))), size }];
-  }));
+  function filesOf(names) {
+    const listed = names.flatMap(part => parts.get(part) ?? fault(`there is no part "${part}"`));
+    if (listed.some(name => name.endsWith('.png'))) listed.push(DRAWINGS_LICENCE);
+    return Object.fromEntries(listed.sort().map(name => {
+      const { file, ino, size, mtimeMs } = sources.get(name);
+      return [name, { md5: out.recall(`content/${name}`, `${ino} ${size} ${mtimeMs}`, () => md5(fs.readFileSync(file))), size }];
+    }));
+  }
   const entriesOf = (files, folder = '') => Object.keys(files).map(name => [folder + name, fs.readFileSync(sources.get(name).file)]);
 
   function slimPackage(way, deliveries) {
