@@ -1,10 +1,11 @@
-// Draws contact sheets to sheets/ from the finished data, as the game will: node preview.mjs [move, or "cast"] [guest] [zoom]
+// Draws contact sheets to sheets/ from the finished data, as the game will: node preview.mjs [move, or "cast"] [a guest's name] [zoom]
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { guests } from './cast.mjs';
 import { picture, readPng, writePng } from './png.mjs';
 import { place, pose, times } from './pose.mjs';
 
 // People by their names: rig, picture and regions.
-const cast = Object.fromEntries([...Array(10).keys()].map(i => `guest${i + 1}`).concat('cook').map(file => {
+const cast = Object.fromEntries(guests.map((_, i) => `guest${i + 1}`).concat('cook').map(file => {
   const rig = JSON.parse(readFileSync(`out/${file}.json`)), atlas = readPng(readFileSync(`out/${file}.png`));
   const regions = Object.fromEntries(JSON.parse(readFileSync(`out/${file}.atlas`)).map(r => [r.name, { ...r, atlas }]));
   return [rig.name, { rig, regions, skin: rig.skins.default }];
