@@ -27,6 +27,14 @@ const files = (dir = '') => fs.readdirSync(path.join(folder, dir), { withFileTyp
   .flatMap(entry => entry.isDirectory() ? files(path.join(dir, entry.name)) : path.join(dir, entry.name));
 const pack = () => zip(files().sort().map(name => [name, fs.readFileSync(path.join(folder, name))]));
 
+// What isn't JSON asks for nothing.
+const requestIn = text => {
+  try {
+    return Object(JSON.parse(text));
+  } catch {
+    return {};
+  }
+};
 const answerTo = request => ({ value: { cmd: String(request.cmd), heard: String(request.value) } });
 
 const server = http.createServer((request, answer) => {
@@ -37,7 +45,7 @@ const server = http.createServer((request, answer) => {
     request.on('end', () => {
       const text = Buffer.concat(pieces).toString();
       console.log('request', text);
-      answer.end(JSON.stringify(answerTo(JSON.parse(text))));
+      answer.end(JSON.stringify(answerTo(requestIn(text))));
     });
   } else if (request.method === 'GET' && request.url === `/${BUNDLE}`) {
     answer.end(pack());
@@ -52,7 +60,7 @@ games.on('connection', game => {
   game.on('close', () => console.log('disconnected'));
   game.on('message', message => {
     console.log('request', message.toString());
-    const request = JSON.parse(message);
+    const request = requestIn(message);
     if ('session' in request) game.send(JSON.stringify({ session: request.session, ...answerTo(request) }));
   });
 });
