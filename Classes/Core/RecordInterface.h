@@ -1,5 +1,5 @@
-// Reads and writes everything that the game keeps between runs. A write is on disk when it returns; inside a
-// Settings::Batch, when the batch ends.
+// Reads and writes everything that the game keeps between runs. A write that has returned survives a killed
+// process; inside a Settings::Batch, once the batch has ended.
 #pragma once
 
 #include <string>

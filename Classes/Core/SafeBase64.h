@@ -9,8 +9,8 @@ class SafeBase64 {
 public:
     // Both append to what `out` holds.
     static bool Encode(std::string_view bytes, std::string& out);
-    // Skips blanks and line ends; "=" ends the text. At any other character it returns false, and `out` has
-    // the bytes before it.
+    // Skips blanks and line ends; "=" ends the text. At a character outside the alphabet it returns false,
+    // and `out` has the bytes before it.
     static bool Decode(std::string_view text, std::string& out);
 };
 

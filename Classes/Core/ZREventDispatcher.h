@@ -17,7 +17,8 @@ public:
     static void InitDispatcher();
     static void PurgeDispatcher();  // removes every listener, too
 
-    // From the application around the game, on any thread: listeners get a pointer to the text (std::string).
+    // For the application around the game, on any thread. Listeners run on the main thread, with a pointer to
+    // `data`.
     static void DispatchFromHost(std::string name, std::string data);
 
     // One probe of a content server, the data of BUNDLE_PING. Its listener deletes it.

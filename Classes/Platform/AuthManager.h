@@ -107,8 +107,8 @@ public:
 
     // --- Bindings
     // `done` gets the archive that the social account leads to, or the error. It doesn't run for a type that
-    // is bound already. Outside the stores with accounts of their own, SetSaveSocailInfo confirms the
-    // binding.
+    // is bound already. In stores without accounts of their own, the binding only holds once
+    // SetSaveSocailInfo is called.
     void BindSocial(text social_type, Answer done);
     void SetSaveSocailInfo();
     void ResetLocalSocialInfo();

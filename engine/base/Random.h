@@ -13,7 +13,7 @@ public:
 
     // The shared generator, a 32-bit Mersenne Twister.
     uint32_t Bits();
-    float Fraction() { return static_cast<float>(Bits() / 4294967296.0); }  // 0 <= x < 1
+    float Fraction() { return static_cast<float>(Bits() / 4294967296.0); }  // 0 <= x <= 1; 1 is very rare
     int Int(int low, int high);                                             // both ends included
     float Float(float low, float high) { return low + (high - low) * Fraction(); }
     void Seed(uint32_t seed);

@@ -27,8 +27,8 @@ Access AccessTo(const std::string& path);  // whether the whole file can be read
 enum class Health { Sound, Damaged, Unreachable };
 Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound
 SettingsValues ReadFile(const std::string& path);  // the same for a file that isn't open
-// Every value that can still be read; none if the file is missing. `untouched` ignores the file's log, which
-// works on a full disk.
+// Every value that can still be read; none if the file is missing. `untouched` reads without the file's log,
+// and so also on a full disk.
 SettingsValues Salvage(const std::string& path, bool untouched = false);
 // Replaces the file by a new one with these values, in one step.
 bool Replace(const std::string& path, const SettingsValues& values);

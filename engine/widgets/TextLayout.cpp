@@ -64,7 +64,7 @@ private:
 
     OwnedLayout layout_;
     float zoom_;  // from the size at which texts are laid out
-    float unit_;  // length of one of the layout's whole units
+    float unit_;  // length of a Pango unit, in which `layout_` measures
     float width_ = 0, height_ = 0, ascent_ = 0;
     float spare_ = 0;                 // width that the lines were made narrower by
     float across_ = 0;                // where the lines stand in `spare_`, as a share

@@ -221,7 +221,8 @@ void Cook::Supply(GameBaseFood& food) {
                     sources.push_back(slot->node());
             }
         }
-        // Only the top of a stack, its last source, can be reached. A cup is its own plate: nothing moves.
+        // Of a stack only the top, the last source, can be tapped. A drink is made in the cup that it's
+        // served in: nothing moves.
         if (sources.empty() || !next.machine || next.machine == stop.machine) continue;
         if (next.kind == FoodStop::Plate)
             Add(info, sources.back(), kAdd, false);

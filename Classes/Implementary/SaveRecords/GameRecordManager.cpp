@@ -29,7 +29,7 @@ void GameRecordManager::Initialize() {
     AuthManager* accounts = AuthManager::SharedAuthManager();
     accounts->ReadBoundSocialInfos();
     if (const std::string user = accounts->GetOstrelUserID(); !user.empty()) {
-        // The guard's own record was lost: without the key all guarded texts would be missing.
+        // If the guard's own record was lost, sets its key again: without it, guarded texts would be missing.
         if (!record_guard_.IsEnabled()) record_guard_.SetCurrentXorKey(user);
         RegistOstrelRecordKeys();
         is_init_success_ = true;

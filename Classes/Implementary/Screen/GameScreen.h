@@ -26,7 +26,7 @@ public:
 
     // --- Planned by ScreenManager: opened when this screen enters, in this order.
     void PlanOpen(EViewId id);
-    // Closes every view that is now on this screen when the screen leaves.
+    // When the screen leaves, closes the views that are on it now.
     void PlanCloseAll();
     void PlanClose(EViewId id) { to_close_.push_back(id); }
 

@@ -70,7 +70,7 @@ void ViewLogic::Enter(Callback done) {
     RefreshTexts();
     RefreshData();
     AdjustUI();
-    RemoveListeners();  // it may still have those of the leaving screen
+    RemoveListeners();  // a view taken over from the last screen still has them
     AddListeners();
     Node* root = editor_root();
     DelayNextAnimationIntervalFunc(

@@ -11,7 +11,8 @@
 #include "Implementary/GameObject/HotUpdate/PlayAssetInfo.h"
 #include "engine/base/Object.h"
 
-// What is asked for. The resource id is a city's or an event's.
+// Where a pack is asked for: on the map, for an event, or in the picker of cities. `res_id` is the id
+// of the event or the city.
 enum PlayAssetPackType { PlayAssetPackType_Map = 1, PlayAssetPackType_Activity, PlayAssetPackType_MapSelect };
 
 class PlayAssetManager : public Object {

@@ -1,12 +1,15 @@
-// A prop for dressing up: a cell with looks for the monster that is its first target. A look is a number that
-// the monster understands. On purpose a tap alone dresses nobody: the code that listens to taps does that.
+// A cell that dresses a monster, the first of the prop's targets. A look is a number that the monster
+// understands. On purpose a tap alone dresses nobody: the code that listens to taps does that.
 //
-// Events of its second row:
-//   302 the look at first (-1: none)   303 is to be removed
-//   306 monsters undressed, 307 cells that forget their look, whenever this one dresses
-// Events of its first row:
-//   312 props of which one shows, at first the one at the index in 302
-//   313 prop that shows, prop that hides (0: none); with 316 at first as well
+// Events in the row of cell():
+//   302 the look at the start; -1: undressed
+//   303 IsNeedRemove() is true
+//   306 other monsters, which are undressed when this cell dresses its own
+//   307 other cells, which forget their look then
+// Events in the row of row():
+//   312 props of which ChangeItem(index) shows one; ChangeItemDefault() takes the index in 302
+//   313 the prop that ChangeItem() shows, and the one that it hides (0: none)
+//   316 without 312: ChangeItemDefault() calls ChangeItem()
 #pragma once
 
 #include "Implementary/GameObject/Prop/GameProp.h"

@@ -1,5 +1,5 @@
-// The running game: its frame, where the player is and how they get elsewhere, and what happens when the
-// application pauses, returns or ends.
+// The running game: what it does in each frame, where the player is and how they get elsewhere, and what
+// happens when the application pauses, returns or ends.
 #pragma once
 
 #include <string>

@@ -96,7 +96,8 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         Run(done);
         return;
     }
-    // The answer may come on another screen, with a box of its own.
+    // By the time of the answer another screen may show, so the waiting sign and the message box are looked
+    // up then.
     const auto is_waiting = std::make_shared<bool>(true);
     const auto end_waiting = [is_waiting] {
         if (std::exchange(*is_waiting, false) && current_scene_world()) current_scene_world()->HideWaiting();

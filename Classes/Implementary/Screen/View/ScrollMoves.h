@@ -31,6 +31,7 @@ public:
     static void ScrollToIndex(ListView* view, int index, bool animated, float delay = 0, float secs = 0.2f,
                               Callback done = {});
 
-    // The rows between make way; a row that leaves the view flies above the list. `row` gives the height.
+    // Moves the row `from` to the place `to`. If that is near, the rows between make way; if it is far, a
+    // copy of the row floats above the list, which scrolls below it. Of `row` only the height counts.
     static void MoveScrollItem(ScrollView* view, const Widget* row, RowMove move, Callback done);
 };

@@ -1,4 +1,4 @@
-// The solutions that the labels of the player's area can lead to.
+// The growth engine's solutions (ways to run a strategy) that are meant for the player's area.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"

@@ -85,8 +85,8 @@ int NextPrice(const ShopItemInfo* next) {
     return economy ? economy->GetConsume(kWealthCoin) : 0;
 }
 
-// The index of the cheapest upgrade that the selected level asks for. `from_first`: also if an object's level
-// has no shop item.
+// The index of the cheapest upgrade that the selected level asks for. `from_first` includes objects whose
+// present level has no shop item.
 template <class Info>
 int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
     const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();

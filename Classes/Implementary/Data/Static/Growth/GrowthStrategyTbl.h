@@ -28,7 +28,7 @@ public:
     static constexpr int kCount = 87;
 
     bool is_ads_strategy() const;
-    std::string GetConfigStrategyInfoStr() const;  // for the editor
+    std::string GetConfigStrategyInfoStr() const;  // for the growth editor
 
     void SetGroupFlag();
     void OnlineFields(RecordFields& fields);

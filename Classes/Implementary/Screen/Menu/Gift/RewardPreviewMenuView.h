@@ -1,4 +1,4 @@
-// A bubble that says what a reward holds. Only a touch or the back key closes it.
+// A bubble that says what a reward holds. It stays until a touch, the back key or another menu closes it.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -30,7 +30,8 @@ namespace {
 
 int Balance(EWealthType wealth) { return wealth == kWealthCoin ? Wallet().coin() : Wallet().gem(); }
 
-// Returns the last level's income that has yet to fly to the counter. Only the first refresh leaves it out.
+// Returns the last level's income that has yet to fly to the counter, once: the first refresh shows the
+// balance without it, later ones with it.
 int TakeUnshownIncome(EWealthType wealth) {
     GameLevel& level = *RuntimeManagers::SharedGameLevel();
     const int income =

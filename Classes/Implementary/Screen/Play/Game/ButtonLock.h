@@ -11,7 +11,7 @@
 
 class ButtonLock {
 public:
-    // The press locks all buttons. Code that goes on with the panel calls Unlock.
+    // A press locks all buttons. Call Unlock if the panel stays open after it.
     void OnPress(Widget* button, Callback run, bool animate = true) {
         if (!button) return;
         if (std::find(buttons_.begin(), buttons_.end(), button) == buttons_.end()) buttons_.push_back(button);

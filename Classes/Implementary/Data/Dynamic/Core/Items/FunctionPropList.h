@@ -36,7 +36,7 @@ public:
     int GetMainPropsLeftNum() const;
     int GetRevivePropsLeftNum() const;
     int GetPropsLeftNum(int index) const;                      // of the prop with the id `index` + 1
-    void GetPropNumLeftArrayValueMap(Value::List& out) const;  // "id_count" of the props that reports name
+    void GetPropNumLeftArrayValueMap(Value::List& out) const;  // "id_count" for each prop in reports
 
 private:
     template <class Check>

@@ -22,7 +22,7 @@ using ActivityCalendar::kHour;
 
 namespace {
 
-// Parties that open with this level of the first city's old layout use kitchens that the new layout lacks.
+// A party that needs this level was made for the first city's old layout: the new one may lack its kitchens.
 constexpr int kOldLayoutLevel = 12;
 
 // 0 for events that every player gets.

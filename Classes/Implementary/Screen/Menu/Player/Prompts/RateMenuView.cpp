@@ -47,7 +47,7 @@ bool RateMenuView::EnterRateMenu(Callback close) {
         GoToStore();
         Answer(User().CanPopIosSystemReview() ? kRatedInApp : kWentToStore);
     });
-    // On purpose: a player who puts the rating off is led to support.
+    // On purpose: asking for help also puts the rating off.
     OnClick(help_, [this] {
         User().IsWin10Channel() && !Channel().IsAmazonChannel() ? Platform().ShareToFacebook() : PutOff();
         OpenHelpDesk();
