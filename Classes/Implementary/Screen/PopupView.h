@@ -1,17 +1,21 @@
 // Base of views that consist of pop-ups: handles their masks, panels and buttons, so that a view contains
 // only what is its own.
 //
-//     void PrizeView::InitView(Node* root) {
-//         BindPopup(root, {.mask = "Panel_prize"});
-//         Bind(panel(), {{"Button_take", take_}, {"Image_close", close_}});
-//     }
-//     bool PrizeView::EnterPrize(Callback on_close) {
-//         if (!ShowPopup("EnterPrize", on_close)) return false;
-//         OnClick(take_, [this] { HidePopup(); });
-//         OnPress(close_, [this] { HidePopup(); });
-//         PopIn({take_}, close_);
-//         return true;
-//     }
+//     class PrizeView final : public PopupView {
+//     public:
+//         using PopupView::PopupView;
+//         void InitView(Node* root) override { BindPopup(root, {.mask = "Panel_prize"}); }
+//         bool EnterPrize(Callback on_close) {
+//             if (!ShowPopup("EnterPrize", on_close)) return false;
+//             auto* take = Find<Button>(panel(), "Button_take");
+//             auto* close = Find<Widget>(panel(), "Image_close");
+//             OnClick(take, [this] { HidePopup(); });
+//             OnPress(close, [this] { HidePopup(); });
+//             PopIn({take}, close);
+//             return true;
+//         }
+//     };
+//     REGISTER_VIEW(PrizeView)
 #pragma once
 
 #include <functional>
