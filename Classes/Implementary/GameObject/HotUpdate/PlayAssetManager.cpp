@@ -244,7 +244,7 @@ void PlayAssetManager::HearProgress(const std::string& pack, int percent, int st
     else if (fetched_for_.contains(pack))
         Watch(pack);
     if (infos_.contains(pack)) infos_[pack] = {static_cast<PlayAssetInfoStatus>(status), percent};
-    User().ResourceDownload(status, fetched_for_[pack]);
+    User().ResourceDownload(status, fetched_for_.contains(pack) ? fetched_for_[pack] : 0);
 }
 
 void PlayAssetManager::HearEnd(bool success, const std::string& pack, int error) {
