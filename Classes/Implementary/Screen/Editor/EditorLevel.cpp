@@ -162,6 +162,8 @@ void EditorLevel::WalkOn(std::deque<StaticGradeLevel> levels) {
     }
     const StaticGradeLevel next = levels.front();
     levels.pop_front();
-    ScrollToItem(levels_, levels_->ChildByTag(next.level->id()), true, 0, 0.2f,
-                 [=, this] { SelectLevel(*next.level, next.grade, [=, this] { WalkOn(levels); }); });
+    ScrollToItem(levels_, levels_->ChildByTag(next.level->id()), true, 0, 0.2f, [=, this] {
+        if (draft_.Open(*next.level, next.grade)) draft_.Recompute(LevelDraft::kAll);
+        SelectLevel(*next.level, next.grade, [=, this] { WalkOn(levels); });
+    });
 }
