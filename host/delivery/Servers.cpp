@@ -27,10 +27,14 @@ void Tick(Host& host, float secs) {
     if (is_busy && host.options.headless) std::this_thread::sleep_for(4ms);
 }
 
-int PortOf(Host& host, int index) {
-    if (index < 0 || index >= kServers) return 0;
+void StartTicking(Host& host) {
     if (!Scheduler::Get().Has(&host, "content servers"))
         Scheduler::Get().EveryFrame(&host, "content servers", [&host](float secs) { Tick(host, secs); });
+}
+
+int PortOf(Host& host, int index) {
+    if (index < 0 || index >= kServers) return 0;
+    StartTicking(host);
     return host.content_servers[index]->Port();
 }
 
@@ -67,6 +71,7 @@ void AddContentServers(Host& host) {
         };
         host.content_servers.push_back(std::make_shared<ContentServer>(host.options.served_folder, heard));
     }
+    if (!host.options.delivery.empty()) StartTicking(host);  // the logo already waits for a worker
     host.gate.Add(kCommon, {{"getContentPort",
                              [&host](const Call& call) { return PortOf(host, call[0].AsInt() - 1); }}});
     host.AddLine("server",
