@@ -18,6 +18,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -104,6 +105,10 @@ void RuntimeInfo::ResumeGame() {
         User().today_login_times_ = 0;  // the next start still counts as the day's first
         User().SaveUsrGameInfo();
         ChapterWorks().NextDayLogin();
+    } else if (User().IsExceptionGameDate()) {  // the clock was set back: dates far ahead become today
+        User().CheckUsrGameInfo();
+        User().ReadMonthCardInfo();
+        Gifts().ReadDailyRuns();
     }
     CollectGameStart(true);
     if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) {

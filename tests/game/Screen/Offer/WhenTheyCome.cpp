@@ -184,6 +184,11 @@ TEST_F(OffersCome, TheLoginGiftOnEachLaterDayThoughItsPaymentArrivedLate) {
         EXPECT_EQ(Wallet().gem(), gems += days[day]->GetRewardGem());
         EXPECT_FALSE(Pops().CheckContinuousLoginGiftMenu(Closing()));
     }
+    ASSERT_TRUE(Script("background 864000\nwait 1") && Gifts().GetContinuousLoginGiftReward());
+    ASSERT_TRUE(Script("background -864000\nwait 1"));
+    EXPECT_FALSE(Gifts().CanGetContinuousLoginGiftReward()) << "today's has been taken";
+    ASSERT_TRUE(Script("background 86400\nwait 1"));
+    EXPECT_TRUE(Gifts().CanGetContinuousLoginGiftReward()) << "the clock was only once ten days ahead";
 }
 
 TEST_F(OffersCome, AWeekOfGemsIsOnSaleForAsLongAsItsEvent) {

@@ -33,8 +33,7 @@ void GiftList::Initialize() {
     for (const auto& [id, row] : StaticGiftTbl::SharedStaticGiftTbl()->static_gift_tbl())
         gifts_.Put(id, Make<GiftInfo>(row.get()));
     ReadGifts();
-    day_got_.Read(RecordId::kDayGotGift);
-    login_.Read(RecordId::kContinuousLoginGift);
+    ReadDailyRuns();
 }
 
 void GiftList::Clear() {
@@ -216,6 +215,11 @@ void GiftList::DailyRun::Take() {
 void GiftList::DailyRun::AddWeek(ERecordId record) {
     ++more_weeks;
     Save(record);
+}
+
+void GiftList::ReadDailyRuns() {
+    day_got_.Read(RecordId::kDayGotGift);
+    login_.Read(RecordId::kContinuousLoginGift);
 }
 
 void GiftList::SaveDayGotGiftInfo() {

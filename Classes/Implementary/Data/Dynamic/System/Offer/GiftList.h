@@ -96,6 +96,7 @@ public:
 
     // --- Two offers pay seven rewards, one each calendar day. A second purchase adds another seven. The list
     // counts them; the caller grants them, in the same Settings::Batch.
+    void ReadDailyRuns();  // dates far ahead of the clock become today
     void StartDayGotGift();
     void EndDayGotGift();
     bool ExistDayGotGiftReward() const { return !day_got_.date.empty() && day_got_.Left() > 0; }
