@@ -111,7 +111,10 @@ Pictures::~Pictures() = default;
 
 Ref<Picture> Pictures::Find(const std::string& name) const {
     if (const auto found = state_->names.find(name); found != state_->names.end()) return found->second;
-    if (std::exchange(state_->paths_of, Files::Get().Changes()) != state_->paths_of) state_->paths.clear();
+    if (const unsigned now = Files::Get().Changes(); state_->paths_of != now) {
+        state_->paths_of = now;
+        state_->paths.clear();
+    }
     auto path = state_->paths.find(name);
     if (path == state_->paths.end()) {
         std::string full = Files::Get().FullPath(name);
