@@ -1,7 +1,10 @@
 #include "engine/layout/Kit.h"
 
+#include <cmath>
+
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Value.h"
 #include "engine/layout/Kinds.h"
 
 namespace {
@@ -83,7 +86,9 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
             const Json& parameter = parameters[name];
             if (!parameter) value.Complain("no parameter %s", Quoted(name).c_str());
             if (at == 0 && end == text.size()) return parameter.WithKey(value.Key());
-            if (parameter.IsNumber())
+            if (const float number = parameter.Float(); number != std::trunc(number))
+                filled += Value(number).AsText();
+            else if (parameter.IsNumber())
                 filled += std::to_string(parameter.Int());
             else
                 filled += parameter.View();
