@@ -44,8 +44,9 @@ std::string AtItsSource(const std::string& fault) {
     int number = 0;
     if (std::sscanf(fault.c_str(), "data/%99[a-z0-9_].json:%d:", name, &number) != 2) return fault;
     const std::string merged = LineOf(Files::Get().FullPath("data/" + std::string(name) + ".json"), number);
+    const size_t start = merged.find('{');
     int id = 0;
-    if (std::sscanf(merged.c_str() + merged.find('{'), "{\"ID\":%d", &id) != 1) return fault;
+    if (start == merged.npos || std::sscanf(merged.c_str() + start, "{\"ID\":%d", &id) != 1) return fault;
 
     std::vector<fs::path> sources{"content/data/" + std::string(name) + ".json"};
     std::error_code none;
