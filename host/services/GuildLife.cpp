@@ -81,7 +81,7 @@ void GameGuild::Chatter(GuildUser& me) {
             world_.Say(*speaker, kText, kWords[chance_() % std::size(kWords)]);
     const auto is_open = [&](const GuildLine& line) {
         return line.type == kRequest && line.team == me.team && line.from != me.id &&
-               std::ssize(line.helpers) < line.target;
+               std::ssize(line.helpers) < line.target && !std::ranges::count(line.helpers, me.id);
     };
     if (waited_["talk"] % kAskSecs == 0 && std::ranges::count_if(world_.lines, is_open) < kMostRequests)
         if (const GuildUser* asker = AnyMember(me.team)) world_.Say(*asker, kRequest).target = kWanted;

@@ -199,7 +199,9 @@ std::string GuildWorld::Help(GuildUser& helper, const std::string& id) {
     if (std::ranges::count(request->helpers, helper.id) || std::ssize(request->helpers) >= request->target)
         return "1028";
     request->helpers.push_back(helper.id);
-    request->waiting.push_back(helper.id);
+    // A cook whom the host plays collects it at once.
+    if (const GuildUser* asker = FindUser(request->from); asker && !asker->is_played)
+        request->waiting.push_back(helper.id);
     const GuildLine asked = *request;
     ++helper.helps;
     GuildLine& help = Say(helper, kHelpLine);
