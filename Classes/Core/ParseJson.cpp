@@ -1,38 +1,59 @@
 #include "Core/ParseJson.h"
 
+#include <rapidjson/encodedstream.h>
+
 namespace {
 
-bool IsShallow(std::string_view text) {
-    constexpr int kDeepest = 200;
-    int depth = 0;
-    for (size_t at = 0; at < text.size(); ++at) {
-        if (text[at] == '"') {
-            for (++at; at < text.size() && text[at] != '"'; ++at) at += text[at] == '\\';
-        } else if (text[at] == '[' || text[at] == '{') {
-            if (++depth > kDeepest) return false;
-        } else if (text[at] == ']' || text[at] == '}') {
-            --depth;
-        }
+// Counts the levels of nesting while it is being read, and stops the reader if there are too many.
+class ShallowDocument : public rapidjson::Document {
+public:
+    bool StartObject() { return Enter() && rapidjson::Document::StartObject(); }
+    bool StartArray() { return Enter() && rapidjson::Document::StartArray(); }
+    bool EndObject(rapidjson::SizeType size) {
+        --depth_;
+        return rapidjson::Document::EndObject(size);
     }
-    return true;
+    bool EndArray(rapidjson::SizeType size) {
+        --depth_;
+        return rapidjson::Document::EndArray(size);
+    }
+
+private:
+    bool Enter() {
+        constexpr int kDeepest = 200;
+        return ++depth_ <= kDeepest;
+    }
+
+    int depth_ = 0;
+};
+
+template <unsigned kFlags>
+rapidjson::ParseResult ParseStream(rapidjson::Document& document, auto&& stream) {
+    ShallowDocument parsed;
+    rapidjson::ParseResult result;
+    auto parse = [&](auto&) { return result = rapidjson::Reader().Parse<kFlags>(stream, parsed); };
+    parsed.Populate(parse);
+    document = std::move(parsed);
+    return result;
 }
 
-// Swaps a text that is nested too deeply for an empty one, which the parser reports as an error.
-std::string_view Checked(std::string_view text) { return IsShallow(text) ? text : ""; }
+template <unsigned kFlags>
+rapidjson::ParseResult ParseBytes(rapidjson::Document& document, std::string_view text) {
+    using Stream = rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream>;
+    rapidjson::MemoryStream bytes(text.data(), text.size());
+    return ParseStream<kFlags>(document, Stream(bytes));
+}
 
 }  // namespace
 
-bool ParseJsonText(rapidjson::Document& document, std::string_view text) {
-    text = Checked(text);
-    return !document.Parse(text.data(), text.size()).HasParseError();
+rapidjson::ParseResult ParseJsonText(rapidjson::Document& document, std::string_view text) {
+    return ParseBytes<rapidjson::kParseDefaultFlags>(document, text);
 }
 
-bool ParseJsonStart(rapidjson::Document& document, std::string_view text) {
-    text = Checked(text);
-    return !document.Parse<rapidjson::kParseStopWhenDoneFlag>(text.data(), text.size()).HasParseError();
+rapidjson::ParseResult ParseJsonStart(rapidjson::Document& document, std::string_view text) {
+    return ParseBytes<rapidjson::kParseStopWhenDoneFlag>(document, text);
 }
 
-bool ParseJsonInPlace(rapidjson::Document& document, std::string& text) {
-    if (!IsShallow(text)) text.clear();
-    return !document.ParseInsitu(text.data()).HasParseError();
+rapidjson::ParseResult ParseJsonInPlace(rapidjson::Document& document, std::string& text) {
+    return ParseStream<rapidjson::kParseInsituFlag>(document, rapidjson::InsituStringStream(text.data()));
 }

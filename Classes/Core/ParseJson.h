@@ -7,8 +7,10 @@
 #include <string>
 #include <string_view>
 
-// False: the text is broken or nested too deeply, and the document is null.
-bool ParseJsonText(rapidjson::Document& document, std::string_view text);
+// False: the text is broken or nested too deeply, and the document is null. The result holds the error and
+// its place.
+rapidjson::ParseResult ParseJsonText(rapidjson::Document& document, std::string_view text);
 // Ignores what follows the first value.
-bool ParseJsonStart(rapidjson::Document& document, std::string_view text);
-bool ParseJsonInPlace(rapidjson::Document& document, std::string& text);  // the document points into the text
+rapidjson::ParseResult ParseJsonStart(rapidjson::Document& document, std::string_view text);
+// The document points into the text.
+rapidjson::ParseResult ParseJsonInPlace(rapidjson::Document& document, std::string& text);

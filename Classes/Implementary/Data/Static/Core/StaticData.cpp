@@ -53,13 +53,13 @@ bool StaticData::ParseJson(const std::string& file, std::string read) {
         LogFault("%s: missing or empty", file.c_str());
         return false;
     }
-    if (ParseJsonInPlace(*document_, text_)) return true;
+    const rapidjson::ParseResult result = ParseJsonInPlace(*document_, text_);
+    if (result) return true;
     // Parsing has overwritten the text, so the line is counted in a fresh copy.
     const std::string text = Files::Get().Read(file);
-    const size_t at = std::min(document_->GetErrorOffset(), text.size());
+    const size_t at = std::min(result.Offset(), text.size());
     const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<long>(at), '\n');
-    LogFault("%s:%ld: %s", file.c_str(), static_cast<long>(line),
-             rapidjson::GetParseError_En(document_->GetParseError()));
+    LogFault("%s:%ld: %s", file.c_str(), static_cast<long>(line), rapidjson::GetParseError_En(result.Code()));
     return false;
 }
 
