@@ -159,6 +159,9 @@ std::string Files::Read(const std::string& name) const {
     std::string bytes;
     const std::string path = FullPath(name);
     if (path.empty()) return bytes;
+    std::error_code error;
+    const auto whole = fs::file_size(path, error);
+    if (!error) bytes.reserve(whole);  // a large file would be copied at each growth
     if (!ReadPieces(path, [&](const char* piece, size_t size) { bytes.append(piece, size); })) {
         LogFault("%s: can't be read", path.c_str());
         return {};
