@@ -75,8 +75,8 @@ void PopupView::HidePopup(Callback then, Id id) {
     if (bound.opening) bound.opening->ended = true;
     for (const Weak<Widget>& widget : bound.live) {
         if (!widget) continue;
-        if (widget == bound.panel)
-            widget->SetTouchHandler({});  // it still keeps a second tap from what lies below
+        if (widget == bound.panel || widget == bound.mask)
+            widget->SetTouchHandler({});  // stays on, so that a second tap doesn't reach what lies below
         else
             widget->SetTouchOn(false);
     }

@@ -58,6 +58,7 @@ TEST_F(Popups, TwoTapsOnTheMaskCloseOnce) {
     Secs(1);
     Tap({20, 20});
     Secs(0.1f);
+    EXPECT_EQ(Touches::Get().At({20, 20})->Parent(), prize->take->Parent()->Parent());
     Tap({20, 20});
     EXPECT_EQ(closed, 0) << "it still goes";
     Secs(1);
@@ -75,7 +76,7 @@ TEST_F(Popups, ASecondTapOnAPanelThatClosesReachesNothingBelow) {
     Tap(place);
     Secs(0.1f);
     ASSERT_TRUE(prize->IsCurUIShow());
-    EXPECT_EQ(Touches::Get().At(place), panel);
+    EXPECT_EQ(Touches::Get().At(place)->Parent(), panel->Parent());
 }
 
 TEST_F(Popups, ClosingWhileItStillComesClosesIt) {

@@ -30,7 +30,8 @@ bool keep_hud_away = false;
 
 bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
 
-// Marks a mask while its pop-up closes, when taps and the back key come too late. Holds what runs afterwards.
+// Marks a mask while its pop-up closes. Taps and the back key come too late then, and a cover keeps the taps
+// from what lies below. Holds what runs afterwards.
 class Going final : public Component {
 public:
     static constexpr char kName[] = "MenuGoing";
@@ -40,12 +41,20 @@ public:
     static void Begin(Widget* mask, Callback end) {
         mask->AddComponent(Make<Going>(std::move(end)));
         mask->SetEnabled(false);
+        if (!mask->TouchOn()) return;
+        constexpr int kAboveAll = 10000;
+        const Ref<Widget> cover = Make<Widget>();
+        cover->SetAnchor({});
+        cover->SetSize(mask->Size());
+        cover->SetTouchOn(true);
+        mask->AddChild(cover, kAboveAll, kName);
     }
     static void End(const Weak<Widget>& mask) {
         Going* going = mask ? static_cast<Going*>(mask->GetComponent(kName)) : nullptr;
         if (!going) return;
         const Callback end = std::move(going->end_);
         mask->RemoveComponent(kName);
+        if (Node* cover = mask->Child(kName)) cover->Remove();
         mask->SetEnabled(true);
         mask->Hide();
         Run(end);
