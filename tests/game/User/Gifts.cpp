@@ -51,6 +51,7 @@ protected:
 };
 
 TEST_F(ChurnGiftTest, RunsOnAfterARestartAndEndsOnce) {
+    User().cur_active_reward_id_ = 4;
     User().GetChurnGift();
     EXPECT_EQ(reports_[91][0][161], "1");
     User().TickChurnGift(100);
@@ -60,6 +61,7 @@ TEST_F(ChurnGiftTest, RunsOnAfterARestartAndEndsOnce) {
     Restart();
     User().ReadChurnGiftInfo();
     EXPECT_FLOAT_EQ(User().churn_gift_left_time_, 400);
+    EXPECT_EQ(User().cur_active_reward_id_, 4) << "who came back is still owed a gift";
     User().TickChurnGift(401);
     EXPECT_TRUE(User().churn_gift_date_.empty());
     EXPECT_FALSE(User().CanGetChurnGift()) << "one was allowed";
@@ -79,7 +81,7 @@ TEST_F(ChurnGiftTest, IsOverWhenItsTimePassedWhileTheGameWasAway) {
     Restart();
     User().ReadChurnGiftInfo();
     EXPECT_TRUE(User().churn_gift_date_.empty());
-    EXPECT_EQ(Records().GetStringRecord(85), "{,1,1}");
+    EXPECT_EQ(Records().GetStringRecord(85), "{,1,1,0}");
 }
 
 }  // namespace

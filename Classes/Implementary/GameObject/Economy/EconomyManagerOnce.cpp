@@ -102,9 +102,11 @@ bool EconomyManager::GetSpacialDayReward(Callback done, Node* from) {
 
 bool EconomyManager::GetActiveReward(Callback done, Node* from) {
     const ActiveReward* row = User().GetCurActiveRewardData();
-    return row &&
-           Welcome(
-               row->reward_id(), RewardSource::kComeback, [] { User().GetCurActiveReward(); }, done, from);
+    const auto mark = [] {
+        User().GetCurActiveReward();
+        User().SaveChurnGiftInfo();
+    };
+    return row && Welcome(row->reward_id(), RewardSource::kComeback, mark, done, from);
 }
 
 bool EconomyManager::GetChurnGiftReward(Callback done, Node* from) {

@@ -25,12 +25,14 @@ int GiftSecs() { return OnlineOrConstant(OnlineId::kChurnGiftSeconds, ConstantId
 // --- The reward for returning
 
 void ChurnGift::CheckCurActiveRewardID() {
-    if (GetCurActiveRewardData()) return;  // a reward isn't taken yet: its menu may stay open overnight
     const std::string& last = UserInfo::SharedUserInfo()->last_game_date_;
     const ActiveReward* reward =
         last.empty() ? nullptr
                      : ActiveRewardTbl::SharedActiveRewardTbl()->GetActiveRewardForDays(DaysSince(last));
-    cur_active_reward_id_ = reward ? reward->id() : 0;
+    // One that is still owed stays, unless a longer absence brings more.
+    const ActiveReward* owed = GetCurActiveRewardData();
+    if (!owed || (reward && reward->is_open() && reward->id() > owed->id()))
+        cur_active_reward_id_ = reward ? reward->id() : 0;
 }
 
 const ActiveReward* ChurnGift::GetCurActiveRewardData() const {
@@ -43,6 +45,7 @@ const ActiveReward* ChurnGift::GetCurActiveRewardData() const {
 
 void ChurnGift::Fields(RecordFields& fields) {
     fields.Text(churn_gift_date_).Int(churn_gift_count_).Int(churn_gift_day_count_);
+    fields.Int(cur_active_reward_id_);
 }
 void ChurnGift::ReadChurnGiftInfo() {
     ReadFields(RecordId::kChurnGift, [this](RecordFields& fields) { Fields(fields); });

@@ -125,7 +125,7 @@ void GameDays::CheckUsrGameInfo() {
         ContinuousDayLogin();
         NextLoginDay();
         User().CheckCurActiveRewardID();
-        User().ResetChurnGiftDayCount();
+        User().ResetChurnGiftDayCount();  // also saves the reward that CheckCurActiveRewardID has found
         ++game_login_days_;
         ResetGameDayCoreInfo();
     }
