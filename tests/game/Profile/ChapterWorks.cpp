@@ -83,6 +83,9 @@ TEST_F(ChapterWorks, ANewDayCountsTheLoginAndForgetsYesterdaysWins) {
     Start();
     EXPECT_EQ(Stored(RecordId::kChapterWork), "[{0,2,1,1}.{0,0,1,1}.{0,5,1,1}]")
         << "two rewards wait, and only they are kept";
+    ::ChapterWorks().UpdateChapterWorkInfo(kWinToday, 0, 1, true);
+    Start();
+    EXPECT_EQ(Work(1).GetCurProgress(), 1) << "of the same day";
 }
 
 TEST_F(ChapterWorks, AWinCountsOneForEachBoosterUsed) {

@@ -120,6 +120,7 @@ void ChapterWorkList::ResetChapterWorkInfo(EChapterSubType kind, int key, int am
 }
 
 void ChapterWorkList::NextDayLogin() {
+    User().is_new_login_day_ = false;  // the lists may load again in this run
     ChangeAll([](ChapterWorkInfo& work) { return work.CheckCurProgress(); });
 }
 
