@@ -141,11 +141,11 @@ TEST_F(OfferMenus, AWeekOfGemsPaysOnceADayAndSkipsNone) {
         closed = 0;
         return ActivityMenus::OpenGift({nullptr, &Gift(GiftList::kDayGot), Closing()}) && Script("wait 5");
     };
-    ASSERT_TRUE(reopen() && Close());
+    ASSERT_TRUE(reopen());  // until the second day
     EXPECT_EQ(Wallet().gem(), gems);
     for (int day = 1; day < 7; ++day) {
         Clock::Get().Fix(("2027-01-" + std::to_string(10 + 2 * day) + " 10:00:00").c_str());
-        ASSERT_TRUE(reopen()) << day;
+        ASSERT_TRUE(day == 1 ? Script("wait 5") : reopen()) << day;
         EXPECT_EQ(Wallet().gem(), gems += days[day]->GetRewardGem()) << day;
         ASSERT_TRUE(day == 6 ? Script("expect no Panel_gift") : Close());
         EXPECT_EQ(closed, 1);
@@ -229,6 +229,8 @@ TEST_F(OfferMenus, AMonthCardsGiftIsMarkedWithItsGems) {
     ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait for no Panel_reward\nwait 3"));
     EXPECT_GT(Wallet().gem(), gems);
     EXPECT_FALSE(User().CanGetGoldMonthCardGift());
+    Clock::Get().Advance(86400);
+    ASSERT_TRUE(Script("wait 1\ntap Image_gold_card/Button_get\ntap Panel_reward/Button_get\nwait 5"));
     ASSERT_TRUE(Script("back\nwait 1\ntap Panel_month_card/Image_close\nwait 1"));
     EXPECT_EQ(closed, 1);
 }

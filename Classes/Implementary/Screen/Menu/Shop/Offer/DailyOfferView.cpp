@@ -36,9 +36,7 @@ void DailyOfferView::InitView(Node* root) {
 
 void DailyOfferView::ViewResume() {
     OfferView::ViewResume();
-    if (!IsPopupShown()) return;
-    RunRewardClock();
-    if (!IsCovered()) GetDayReward();  // another day may have come
+    if (IsPopupShown()) RunRewardClock();
 }
 
 bool DailyOfferView::OpenDays(const char* operation, const GiftCall& call, std::vector<int> strategies) {
@@ -80,9 +78,10 @@ void DailyOfferView::ShowDays(int taken) {
 void DailyOfferView::RunRewardClock() {
     Text* time = Find<Text>(panel(), "Text_reward_time");
     SetShown(time, IsBought(0));
-    Countdown(time, [time] {
+    Countdown(time, [this, time, opens = true]() mutable {
         SetText(time, Texts().str(kNextRewardIn) +
                           Texts().time_str(static_cast<float>(Utils::SecondsToMidnight()), false));
+        if (!std::exchange(opens, false) && !IsCovered()) GetDayReward();  // another day may have come
         return 1.f;
     });
 }

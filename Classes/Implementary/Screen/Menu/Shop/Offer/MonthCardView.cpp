@@ -13,6 +13,7 @@
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "Shared/Tools/TimeLeft.h"
 
 REGISTER_VIEW(MonthCardView)
 
@@ -64,7 +65,10 @@ bool MonthCardView::EnterMonthCardView(Callback on_close) {
         OnClick(Find<Button>(shown, "Button_get"), [this, type = card.type] { GetMonthCardGift(type); });
     }
     OnPress(Find<Widget>(panel(), "Image_close"), [this] { HidePopup(); });
-    RefreshMonthCardView();
+    Countdown(Find<Text>(panel(), "Image_gold_card/Image_time/Text_time"), [this] {
+        RefreshMonthCardView();  // another day brings a gift
+        return static_cast<float>(Utils::SecondsToMidnight());
+    });
     return true;
 }
 

@@ -16,9 +16,6 @@ public:
     void PayMonthCard(int type);
 
     void InitView(Node* root) override;
-    void ViewResume() override {
-        if (IsPopupShown()) RefreshMonthCardView();  // another day may have brought a gift
-    }
 
 private:
     Callback Refresher();  // safe after the view has gone
