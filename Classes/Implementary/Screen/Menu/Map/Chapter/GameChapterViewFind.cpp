@@ -28,6 +28,8 @@ bool GameChapterView::FindChapterLevelKey(bool from_first, bool return_to_map) {
         EnterChapterLockInfo(chapter->id());
         return false;
     }
+    // All keys of a finished restaurant are won: more come with the next restaurant.
+    if (chapter->is_reward_got && CheckChapterUnlockTips()) return true;
     if (chapter->GetChapterGradeUpLevel()) {
         EnterChapterInfo(chapter->id());
         return true;
