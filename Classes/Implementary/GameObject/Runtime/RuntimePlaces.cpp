@@ -109,6 +109,8 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
         ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
     else if (level->HasKey())
         ChapterPlaces::PointAtKey(0.6f);
+    else if (kind == RuntimeInfo::kKeyLevel)
+        OpenWaitingChest();
 }
 
 // `work` is the daily work or a daily task.
@@ -120,7 +122,7 @@ void GoToWork(const Work& work, bool leaves_party) {
         if (!DayWorkRules::KeyLevel())
             return GoToChapter(PlayerLists::GetChapterList()->GetCurObjectiveChapter(), 0,
                                RuntimeInfo::kKeyLevel, false);
-        if (Runtime().FindChapterLevelKey(false, true)) return;
+        if (Runtime().FindChapterLevelKey(false, true)) return OpenWaitingChest();
     }
     int tab = 0;
     const LevelInfo* level = work.GetWorkLevel(tab);
