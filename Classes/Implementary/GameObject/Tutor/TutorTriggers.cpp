@@ -173,7 +173,6 @@ struct MapTrigger {
     bool allow_outside = false;
     void (*prepare)() = nullptr;
     void (*go_on)(const Callback& done) = nullptr;
-    float timeout = 0;
 };
 
 constexpr MapTrigger kOnMap[] = {
@@ -201,7 +200,7 @@ constexpr MapTrigger kOnMap[] = {
     {kDiaryPhoto, 1.1f, false, SlideIn<HudBlock::kObjective>, AfterMenus},
     {kDressUp, 1, false, SlideIn<HudBlock::kDress>, AfterMenus},
     {kChefRoad, 2, true, TutorMenus::OpenChefRoad, AfterMenus},
-    {kChefRoad3, 2, true, TutorMenus::OpenChefRoad, AfterMenus, 5},
+    {kChefRoad3, 2, true, TutorMenus::OpenChefRoad, AfterMenus},
     {kGuild, 1, false, SlideIn<HudBlock::kGuild>, AfterGuild},
     {kPokeBall, 1, false, ShowVouchers, AfterMenus}};
 
@@ -256,8 +255,7 @@ bool TutorManager::CheckProgressTutor(const Callback& next) {
     for (const MapTrigger& trigger : kOnMap) {
         const TutorRun run{.on_end = [done, go_on = trigger.go_on] { go_on ? go_on(done) : done(); },
                            .delay = Screens().transition_secs() + trigger.delay,
-                           .allow_outside = trigger.allow_outside,
-                           .timeout = trigger.timeout};
+                           .allow_outside = trigger.allow_outside};
         if (!CheckTutor(trigger.tutor, run)) continue;
         if (trigger.prepare) trigger.prepare();
         return true;
