@@ -60,11 +60,13 @@ float ShowEvent(const ActivityInfo& event, Node* button) {
     return ShowTime(button, EventRules::Of(event.GetActivityType()).TimeLeft(event));
 }
 
-// A hard level counts for no event: selects an ordinary one instead.
-void LeaveSpecialLevel() {
+// Shows the chapter's levels, even if the event's button was tapped beside the upgrades. A hard level counts
+// for no event: selects an ordinary one instead.
+void ReturnToPlay() {
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (level && level->IsHardLevel()) level = level->GetChapterInfo()->FindLevel();
     if (level) Runtime().SelectLevel(level);
+    OpenChapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
 }
 
 }  // namespace
@@ -155,11 +157,8 @@ void SideButtons::OpenEvent(const ActivityKind& kind) const {
     if (!event || !ActivityMenus::Has(event)) return;
     view_.LeaveForMenu([marks = kind.button.marks, event = Ref<ActivityInfo>(event), back = ComeBack()] {
         const bool comes_back = marks & ActivityKind::kComesBack, helps = marks & ActivityKind::kHelps;
-        const Callback play = [back] {
-            LeaveSpecialLevel();
-            back();
-        };
-        const Continuations ways{.next = back, .finish = comes_back ? play : Callback([] {})};
+        const Continuations ways{.next = back,
+                                 .finish = comes_back ? Callback(ReturnToPlay) : Callback([] {})};
         if (!ActivityMenus::Open({.reason = helps ? ActivityReason::Help : ActivityReason::Entry,
                                   .activity = event,
                                   .then = ways}))
