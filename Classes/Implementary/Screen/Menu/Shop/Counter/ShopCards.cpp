@@ -166,7 +166,7 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
 
     Button* pay = FillPayButton(body, *purchase);
     const PurchaseInfo* dearest = Purchases().GetShopGiftPurchase(Purchases().GetShopGiftsPurchaseNum() - 1);
-    ShowSign(body, "Image_discounts", kBestValue, purchase == dearest, pay);
+    ShowSign(body, "Image_discounts", kBestValue, purchase == dearest && !DoubleGemOffer(), pay);
     return pay;
 }
 
