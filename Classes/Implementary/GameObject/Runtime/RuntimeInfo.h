@@ -81,6 +81,7 @@ public:
     void FindDayWorkPlace();
     void NavigateToDailyTaskExecution(DailyTaskInfo* task);
     void HandleMapEnter(const Callback& done);
+    std::string arrival_date_;  // of the last arrival on a map
 
     // --- The chapter screen and the party menus, which wait while a menu covers them
     bool IsAnyChapterUINeedShow() const;

@@ -29,6 +29,7 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -159,6 +160,7 @@ void RuntimeInfo::NavigateToDailyTaskExecution(DailyTaskInfo* task) {
 }
 
 void RuntimeInfo::HandleMapEnter(const Callback& done) {
+    arrival_date_ = Utils::getSystemTimeFormatForDay(0);
     SharedMenuPopManager()->HandleMapEnter(done);
     UploadUserDataAnalytic();
     User().SaveLastPlayerInfo();

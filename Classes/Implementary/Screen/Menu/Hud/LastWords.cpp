@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
@@ -37,13 +38,16 @@ LastWords::LastWords(Node* hud) {
 
 void LastWords::Look() {
     constexpr int kUntilArrivalIsOver = 3;  // seconds; on arrival the map itself shows what is due
-    const GameChapterView* levels = Views().GetExistGameChapterView();
+    GameChapterView* levels = Views().GetExistGameChapterView();
     const EViewId board = levels && levels->IsAtRest() ? levels->id() : 0;
     const bool has_moved = std::exchange(board_, board) != board;
     calm_secs_ = RestsOnMap(board) && !has_moved ? calm_secs_ + 1 : 0;
     if (calm_secs_ < kUntilArrivalIsOver) return;
     // An event's menu doesn't open over a restaurant's levels.
     if (RuntimeInfo::SharedMenuPopManager()->CheckDatabaseDiscoverResult() || board != 0) return;
+    // Not at midnight: a new day is only counted when the player comes back.
+    if (levels && DaysSince(Runtime().arrival_date_) > 0 && !User().HasNewDayBegun())
+        return levels->ArriveAgain();
     for (ActivityInfo* event : Events().GetRunningActivities()) {
         constexpr int kAgainSecs = 3600;
         int64_t& asked = asked_[event->GetActivityID()];

@@ -79,11 +79,22 @@ void GameChapterView::RefreshData() {
     CurrentScreen()->LockUi(kLock);
     const Callback arrive = [=, this] {
         CurrentScreen()->UnlockUi(kLock);
-        Runtime().HandleMapEnter([view = Weak<GameChapterView>(this)] {
-            if (view) view->ReturnToMap();
-        });
+        Arrive();
     };
     DelayTimeFunc(Screens().transition_secs(), arrive, editor_root());
+}
+
+void GameChapterView::Arrive() {
+    Runtime().HandleMapEnter([view = Weak<GameChapterView>(this)] {
+        if (view) view->ReturnToMap();
+    });
+}
+
+void GameChapterView::ArriveAgain() {
+    Screens().SetScreenAppointState(EScreenAppointStateType_Normal);
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->LockUI();
+    if (GameMapView* map = Views().GetCurMapView()) map->LockUI();
+    Arrive();
 }
 
 void GameChapterView::ReturnToMap() {

@@ -55,6 +55,9 @@ public:
     // Offers the chapter that can be opened now. False: there is none, and `on_close` doesn't run.
     bool CheckChapterUnlockTips(Callback on_close = {});
 
+    // For a player who has stayed on the map overnight: everything that pops up on an arrival.
+    void ArriveAgain();
+
     // --- Levels
     void HandleChapterLevelStart(bool check_energy, Callback before_start = {});
     void TriggerLevelKeyTipsEffect(const LevelInfo* level, Callback done = {}, float speed = 1);
@@ -90,6 +93,7 @@ private:
     void InitTabs();
     void Leave();  // ends whatever plays on the tab
     void CloseByPlayer();
+    void Arrive();
     void ReturnToMap();
     void ComeBack();  // on the tab and level that it had
     bool OpenOnKeyLevel(ChapterInfo& chapter, LevelInfo& level);
