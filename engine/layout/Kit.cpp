@@ -70,7 +70,8 @@ const Json& Kit::Find(const char* section, std::string_view name) const {
     return none;
 }
 
-// Puts the parameters into a value of a part. "$size" alone becomes the parameter itself, of any kind.
+// Puts the parameters into a value of a part. A text that is only "$size" becomes the parameter itself,
+// whatever its kind.
 Json Kit::Fill(const Json& value, const Json& parameters) {
     if (value.IsText()) {
         const std::string_view text = value.View();

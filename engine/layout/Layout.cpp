@@ -68,11 +68,11 @@ struct Part {
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
-    float from = 0;  // only windows at least this wide show it
+    float from = 0;  // only windows at least this wide show the node
     Shift shift;
-    const Json* said = nullptr;  // "say": the number of the text that it shows
+    const Json* said = nullptr;  // "say": the number of the text to show
     std::vector<Part> children;
-    std::vector<Part> mask;  // the mask of a clip, else empty
+    std::vector<Part> mask;  // the mask, if this is a clip
 };
 
 // On a root with "widths": in narrower and wider windows the root is scaled, not stretched.
@@ -112,7 +112,7 @@ struct WhenWide final : Component {
 };
 std::vector<WhenWide::Change> changes_while_building;
 
-// On a root: the texts that it gives by number, also those of nested layouts, but no clones.
+// On a root: the texts with a number ("say") below it, also those of nested layouts, but no clones.
 struct Said final : Component {
     static constexpr char kName[] = "LayoutSaid";
     using Texts = std::vector<std::pair<Weak<Text>, int>>;
@@ -276,7 +276,7 @@ std::shared_ptr<const LayoutFile> Find(std::string_view bytes, const std::string
 }
 
 Ref<Node> Build(const LayoutFile* layout) {
-    // Layouts being built now, the outermost first: one may hold others.
+    // Layouts being built now, the outermost first: a layout may hold others.
     static std::vector<const LayoutFile*> open;
     if (!layout) return {};
     if (std::ranges::count(open, layout) > 0) {

@@ -1,5 +1,5 @@
-// Views as files. One JSON file holds the tree of nodes and a timeline that moves them; each is built on
-// its own, and the timeline of one file may run on another tree. tools/layout.md describes the format.
+// Views as files. One JSON file holds the tree of nodes and a timeline that moves them. The two are built
+// separately, so a timeline may run on another file's tree. tools/layout.md describes the format.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ inline constexpr Vec2 kEditorSize{1580, 720};
 // names the file and the place in it.
 Ref<Node> BuildLayout(const std::string& file);
 Ref<Timeline> BuildTimeline(const std::string& file);  // never null; empty on failure or without a timeline
-// From bytes read already; `name` is for the log.
+// Build from bytes in memory; `name` is for the log.
 Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name);
 Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name);
 std::string LayoutFileOf(const Node* node);  // for the log; empty if the node isn't part of a layout

@@ -8,7 +8,7 @@
 struct Timeline::Bound {
     const Data::Track* track;
     Weak<Node> node;
-    Vec2 way;  // how far the timeline has moved the node; what code adds to that stays
+    Vec2 way;  // how far the timeline itself has moved the node, so that moves by code stay
 };
 
 namespace {

@@ -22,7 +22,7 @@ public:
     void Bind(Node* root);
 
     void PlayFrom(int frame, bool loop = false);  // to the end
-    void PoseAt(int frame);                       // go there and pause
+    void PoseAt(int frame);                       // shows `frame` and pauses
     void Play(int first, int last, bool loop);
     bool Play(const std::string& range, bool loop = false);  // false: no such range
     bool HasRange(const std::string& range) const { return FirstFrame(range) >= 0; }
@@ -34,7 +34,7 @@ public:
     void Resume() { playing_ = !done_; }
     void StopPlaying();  // the pose stays
     bool Playing() const { return playing_; }
-    bool Done() const { return done_; }  // played to its end, and not again since
+    bool Done() const { return done_; }  // true from its end until the next Play() or PoseAt()
     int Frame() const { return static_cast<int>(head_.Frame() + Playhead::kTolerance); }
     int Frames() const;  // of the whole file
 

@@ -10,7 +10,7 @@
 #include "engine/scene/Node.h"
 
 struct Timeline::Data {
-    // What moves one node. Absent channels leave the node alone.
+    // The keyframes of one node. Empty channels change nothing.
     struct Track {
         std::string target;  // names below the root, "Image_bg/Text_title"; empty: the root itself
         KeyChannel place, way, scale, rotation, opacity, color;
@@ -28,6 +28,5 @@ struct Timeline::Data {
     std::vector<Track> tracks;
 };
 
-// The node that a target names: each name is looked for at every depth, nearest first. Null if one is
-// missing.
+// The node that `target` names: looks for each name at every depth, nearest first. Null if one is missing.
 Node* FindBelow(Node* root, std::string_view target);

@@ -20,7 +20,7 @@ struct Download {
     std::FILE* file = nullptr;
     std::atomic<int64_t> got{0}, total{0};
     bool is_too_long = false;
-    std::atomic<bool> telling{false};  // a progress is on its way to the main thread
+    std::atomic<bool> telling{false};  // a call of Progress() is on its way to the main thread
 
     std::string TempPath() const { return task.path + ".tmp"; }
 

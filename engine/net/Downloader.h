@@ -14,7 +14,7 @@ struct DownloadTask {
 class Downloader {
 public:
     struct Timing {
-        int connect_secs = 45, stall_secs = 45;  // 0 stands for these, too
+        int connect_secs = 45, stall_secs = 45;  // 0 also stands for 45
         int parallel = 6;
     };
     enum Error { kNoError = 0, kFile = -1, kCancelled = -2, kNetwork = -3 };
@@ -26,7 +26,7 @@ public:
     void Start(DownloadTask task);
     void Cancel(const std::string& id);
 
-    // On the main thread. A failed task may be started again inside `on_error`. `total` is 0 while unknown.
+    // Called on the main thread. `on_error` may start a failed task again. `total` is 0 while unknown.
     std::function<void(const DownloadTask&, int64_t got, int64_t total)> on_progress;
     std::function<void(const DownloadTask&, const std::string& data)> on_success;
     // With kNetwork, `internal` is 0 if there was no connection, else the transfer's error or the HTTP

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Requests that wait for the one before them.
+// Requests that are sent one after the other, each when the one before has ended.
 struct Line {
     std::mutex lock;
     std::deque<std::shared_ptr<Transfer>> waiting;

@@ -28,10 +28,10 @@ public:
     // Sends the request at once, beside all others.
     static void Send(HttpRequest request, Done done);
     // Waits until the main thread has been given every answer, but at most a minute after the last request.
-    // Headless frames would otherwise let minutes of the game pass meanwhile.
+    // Otherwise minutes of the game could pass in headless frames before an answer arrives.
     static void WaitForAnswers();
 };
 
 bool OpenUrl(const std::string& url);  // in the browser; only http and https
-// `browser` is asked before the system's browser. True: it has taken the address.
+// `browser` is asked before the system's browser, and returns true if it has taken the address.
 void SetStandInBrowser(std::function<bool(const std::string& url)> browser);

@@ -16,7 +16,7 @@ struct Transfer {
     std::string method = "GET", url, body;
     std::vector<std::string> headers;
     int connect_secs = 30;
-    int stall_secs = 30;  // without a byte
+    int stall_secs = 30;  // the longest time without a byte
     int most_secs = 0;    // for the whole transfer; 0: no limit
 
     struct Result {
@@ -28,12 +28,12 @@ struct Transfer {
         std::string headers;   // of the last answer, after all redirects
     };
 
-    // Both are called on the network's thread, and cleared after the end. False from `on_data` ends the
-    // transfer.
+    // `on_data` and `on_end` are called on the network's thread, and cleared after the end. False from
+    // `on_data` ends the transfer.
     std::function<bool(std::string_view piece, int64_t total)> on_data;  // total 0: unknown
     std::function<void(const Result&)> on_end;  // once, unless the program ends before
 
-    std::atomic<bool> cancelled{false};  // ends it with an error soon
+    std::atomic<bool> cancelled{false};  // soon ends the transfer with an error
 };
 
 class Network {

@@ -18,7 +18,7 @@ std::atomic<int> standing = 0;
 
 }  // namespace
 
-// Shared by the object and the thread that serves it, which ends soon after the object.
+// Shared by the WebSocket and the thread that serves it, which ends soon after the WebSocket.
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     std::string host;
     int port = 80;
@@ -66,7 +66,7 @@ void WebSocket::Connection::Receive(lws* socket, std::string_view piece) {
         });
 }
 
-// False: it failed.
+// False if a message could not be sent.
 bool WebSocket::Connection::Send(lws* socket) {
     std::string bytes;
     {
@@ -93,7 +93,7 @@ int WebSocket::Connection::OnEvent(lws* socket, lws_callback_reasons reason, voi
         case LWS_CALLBACK_CLIENT_RECEIVE:
             self->Receive(socket, {static_cast<const char*>(in), length});
             break;
-        case LWS_CALLBACK_EVENT_WAIT_CANCELLED:  // woken: there is something to send, or all is over
+        case LWS_CALLBACK_EVENT_WAIT_CANCELLED:  // Wake() was called: to send something, or to end
             lws_callback_on_writable_all_protocol(lws_get_context(socket), lws_get_protocol(socket));
             break;
         case LWS_CALLBACK_CLIENT_WRITEABLE:

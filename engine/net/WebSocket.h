@@ -8,14 +8,14 @@
 
 class WebSocket {
 public:
-    enum class Error { TimedOut, Refused, Other };  // nobody answers; no connection; no WebSocket there
+    enum class Error { TimedOut, Refused, Other };  // no answer in time; no connection; no WebSocket server
 
     struct Events {
         std::function<void()> open;
         std::function<void(std::string text)>
             text;                          // whole messages of up to `most_bytes`; others are dropped
-        std::function<void()> close;       // by the server, after it was open
-        std::function<void(Error)> error;  // it never opened
+        std::function<void()> close;       // the open connection has ended
+        std::function<void(Error)> error;  // the connection could not be opened
     };
 
     // `address`: a name and a port.

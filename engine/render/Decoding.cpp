@@ -51,7 +51,7 @@ std::shared_ptr<Decoding> Decoding::Start(std::string& bytes) {
 void Decoding::Run() {
     std::call_once(once_, [this] {
         pixels_ = DecodePicture(std::exchange(bytes_, {}));
-        Premultiply(pixels_.rgba);  // done here, so that a frame that waits needn't do it
+        Premultiply(pixels_.rgba);  // here, since this is usually the worker's thread
         pixels_.premultiplied = true;
     });
 }

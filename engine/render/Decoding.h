@@ -13,7 +13,7 @@ void Premultiply(std::vector<uint8_t>& rgba);
 
 class Decoding {
 public:
-    // Takes the bytes, unless they are no PNG, or one so small that it isn't worth it: then returns null.
+    // Takes the bytes and begins to decode them. Null if they are no PNG or a tiny one: then `bytes` stay.
     static std::shared_ptr<Decoding> Start(std::string& bytes);
 
     Vec2 size() const { return size_; }  // in pixels, as the file's head says

@@ -46,7 +46,7 @@ void ApplyStencil(const Stencil& stencil) {
     const bool colors = !stencil.written;
     glColorMask(colors, colors, colors, colors);
     glStencilMask(stencil.written);
-    // One number serves two ends: its needed bits are compared, its written bit is stored.
+    // The second argument serves twice: its needed bits are compared, its written bit is stored.
     glStencilFunc(GL_EQUAL, stencil.needed | (stencil.value ? stencil.written : 0), stencil.needed);
     glStencilOp(GL_KEEP, GL_KEEP, stencil.written ? GL_REPLACE : GL_KEEP);
 }

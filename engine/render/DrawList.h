@@ -1,4 +1,4 @@
-// What the painter has collected: triangles in drawing order, in as few batches as their looks allow.
+// The triangles that the painter has collected, in drawing order, in as few batches as their looks allow.
 #pragma once
 
 #include <span>
@@ -17,7 +17,7 @@ struct PixelBox {
 // The window, or a render target.
 struct Surface {
     unsigned buffer = 0;  // 0: the window
-    PixelBox view;        // where the drawing space lies on it
+    PixelBox view;        // where the drawing space lies on the surface
     Vec2 size{1, 1};      // of the drawing space
     bool operator==(const Surface&) const = default;
 };
@@ -75,7 +75,7 @@ private:
         bool operator==(const Batch&) const = default;
     };
 
-    // Both only grow; the counts say what is in use.
+    // Both vectors only grow; `corners_used_` and `indices_used_` say how much of them is in use.
     std::vector<Corner> corners_;
     std::vector<uint16_t> indices_;
     size_t corners_used_ = 0, indices_used_ = 0;

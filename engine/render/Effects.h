@@ -27,13 +27,13 @@ protected:
 private:
     void TellMask(bool enter);
 
-    Ref<Node> mask_;  // drawn in this node's space, but no child of it; it may have another parent
+    Ref<Node> mask_;  // drawn in this node's space, but not its child; the mask may have another parent
     float threshold_ = 0.5f;
     bool inverted_ = false;
 };
 
 // A picture that nodes are drawn into. Sizes are cut to whole pixels. Its rows lie upside down: the target
-// flips itself, and other sprites that show its picture must do so, too.
+// flips itself, and other sprites that show its picture must be flipped, too.
 class RenderTarget : public Sprite {
 public:
     RenderTarget(Vec2 size, bool fine = true);  // `fine`: 8 bits a channel, else 4
@@ -64,7 +64,7 @@ public:
     void SetKind(Kind kind) { kind_ = kind; }
     void SetReversed(bool reversed) { reversed_ = reversed; }
     void SetMidpoint(Vec2 share) { midpoint_ = share; }       // 0..1 of the size
-    void SetChangeRate(Vec2 share) { change_rate_ = share; }  // 0: that axis is always whole
+    void SetChangeRate(Vec2 share) { change_rate_ = share; }  // 0 on an axis: always shown whole
     Sprite* GetSprite() const { return sprite_.get(); }
     void SetSprite(Ref<Sprite> sprite);
     void SetColor(Color color) override;

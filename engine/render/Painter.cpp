@@ -86,7 +86,7 @@ struct Painter::State {
                          static_cast<float>(clip.h) / scale.y};
     }
 
-    // Each of the nested masks takes a bit of the stencil buffer. False: none is left.
+    // Each of the nested masks takes a bit of the stencil buffer. False if no bit is left.
     bool BeginMask(float threshold, bool inverted) {
         if (place.masks == kMostMasks) {
             LogFault("More than %d masks within each other: the innermost are left out", kMostMasks);
@@ -141,10 +141,10 @@ struct Painter::State {
     }
 
     // Averages the picture's pixels where several fall into one of the surface. `texels` and `units` are the
-    // areas that the same part covers in the texture and in the drawing space. Other pictures use the
-    // averaging program, too, if the last one did: a mix of both then takes few draw calls.
+    // areas that the same part covers in the texture and in the drawing space. A picture that needs no
+    // averaging uses that program, too, if the last picture did, to share its draw call.
     void Smooth(Look& look, Rect& uv, float texels, float units) const {
-        constexpr float kMost = 1.5f;  // up to so many pixels a side, one sample is enough
+        constexpr float kMost = 1.5f;  // one sample is enough for up to so many texture pixels a side
         if (look.program != &Program::Standard()) return;
         const Vec2 scale = PixelsPerUnit();
         const bool is_shrunk = texels > kMost * kMost * scale.x * scale.y * units;

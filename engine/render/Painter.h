@@ -31,7 +31,7 @@ struct Blend {
 inline constexpr Blend kAdd{Factor::One, Factor::One};  // brightens what lies below: for glows
 
 struct Vertex {
-    Vec2 place;   // in the space of the transform given beside it
+    Vec2 place;   // before Triangles() applies its transform
     Vec2 uv;      // 0..1 of the picture
     Color color;  // multiplied with the picture, not premultiplied
 };

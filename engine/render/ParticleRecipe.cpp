@@ -29,7 +29,7 @@ std::shared_ptr<const ParticleRecipe> ParticleRecipe::Load(const std::string& fi
     if (!file.ends_with(".json") || !files.FileExists(file))
         path = "particles" / std::filesystem::path(file).replace_extension(".json");
     auto recipe = std::make_shared<ParticleRecipe>();
-    if (recipe->Read(path)) known = recipe;  // else tried again: a download may bring it
+    if (recipe->Read(path)) known = recipe;  // a missing file is tried again: a download may bring it
     return recipe;
 }
 

@@ -8,7 +8,7 @@
 #include "engine/render/Painter.h"
 
 struct ParticleRecipe {
-    // Written as a number, or as [base, variance]: how far a particle may lie off either way.
+    // Written as a number or as [base, variance]. A particle gets `base`, up to `variance` more or less.
     struct Spread {
         float base = 0, variance = 0;
         float Draw() const { return base + variance * Chance(); }
@@ -31,7 +31,7 @@ struct ParticleRecipe {
     Color ColorAt(float t) const;  // 0 at birth, 1 at the end
     // Shared by all fountains of a file. A faulty value is logged, and replaced by its default.
     static std::shared_ptr<const ParticleRecipe> Load(const std::string& file);
-    // -1 to 1, from a generator of its own: looks must not change the game's chances.
+    // Random, -1 to 1, from a generator of its own, so that effects don't change the game's random numbers.
     static float Chance();
 
 private:

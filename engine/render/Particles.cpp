@@ -59,7 +59,7 @@ void Particles::Tick(float dt) {
     std::erase_if(state.alive, [](const auto& particle) { return particle.age >= particle.life; });
 
     if (state.emitting) {
-        // Endless fountains keep `count` particles alive; short ones emit as many before they end.
+        // Long fountains keep `count` particles alive; those shorter than a particle's life emit `count`.
         const float secs =
             recipe.duration < 0 ? recipe.life.base : std::min(recipe.duration, recipe.life.base);
         state.due = secs > 0 ? state.due + recipe.count * dt / secs : recipe.count;

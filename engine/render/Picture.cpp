@@ -26,7 +26,7 @@ std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     return out;
 }
 
-// `uv` without a rim of this width. `rim` and `whole`, the size with the rim, are in units.
+// `uv` without a rim of width `rim`. `rim` and `whole`, the size with the rim, are in units.
 Rect Within(const Rect& uv, float rim, Vec2 whole) {
     const Vec2 share{rim / whole.x, rim / whole.y};
     return {uv.x + uv.w * share.x, uv.y + uv.h * share.y, uv.w * (1 - 2 * share.x), uv.h * (1 - 2 * share.y)};

@@ -1,8 +1,8 @@
 // Pictures that nodes draw.
 //
 // A Texture is memory of the graphics card; small pictures share textures, packed at run time. A Picture
-// is one picture in it, whatever its size. Pictures come from the cache by file, or by name once the sheet
-// they belong to is loaded. Without a graphics context (most tests) pictures have sizes and no texture.
+// is one picture in a texture, whatever its size. Pictures come from the cache by file, or by name once the
+// sheet they belong to is loaded. Without a graphics context (most tests) pictures have sizes and no texture.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ struct Pixels {
 };
 Pixels DecodePicture(std::string_view bytes);  // PNG or JPEG by content; empty when broken
 std::string EncodePng(const Pixels& pixels);
-bool WritePng(const std::string& path, const Pixels& pixels);  // anywhere; game files go through Files
+bool WritePng(const std::string& path, const Pixels& pixels);  // to any path; game files go through Files
 
 // Left, top, right, bottom in units: borders that don't stretch. All 0: the whole picture stretches.
 struct Slice {
@@ -87,7 +87,7 @@ private:
     Rect part_;
 };
 
-// The cache.
+// The cache of pictures.
 class Pictures {
 public:
     static Pictures& Get();
@@ -100,7 +100,7 @@ public:
     // are such: "board@2x.png" beside "board.png".
     void SetDensity(float density);
     // A sheet is a JSON list of regions (name, x, y, w, h in pixels from the top left) beside its picture.
-    // The regions are then found by name alone, by Load as well.
+    // Once it is loaded, its regions are found by name alone, also by Load().
     bool LoadSheet(const std::string& file);
     void DropSheet(const std::string& file);
     // By file, or by name in a sheet. Null if it isn't loaded yet.

@@ -53,7 +53,7 @@ const Frames& FramesBeside(const std::string& picture) {
 }  // namespace
 
 struct Pictures::State {
-    std::unordered_map<std::string, Ref<Picture>> files;  // by full path, so that a change of language shows
+    std::unordered_map<std::string, Ref<Picture>> files;  // by full path, which differs by language
     std::unordered_map<std::string, Ref<Picture>> names;  // from LoadSheet() and Add()
     // The paths that names led to, so that setting a picture in every frame doesn't search the disk.
     std::unordered_map<std::string, std::string> paths;
@@ -79,7 +79,7 @@ struct Pictures::State {
         return DecodePicture(files.Read(path));
     }
 
-    // A picture that has its size now, and its pixels when it is first drawn. Null: it must be read at once.
+    // A picture with its size, which gets its pixels when first drawn. Null if the file must be read at once.
     Ref<Picture> Begin(const std::string& path, const std::string& name) const {
         const std::string twice = Twice(path);
         const float density = twice.empty() ? 1 : 2;

@@ -71,7 +71,7 @@ Pixels DecodeJpeg(std::string_view bytes) {
     JpegErrors errors{};
     jpeg.err = jpeg_std_error(&errors.base);
     errors.base.error_exit = LeaveJpeg;
-    // For a file that ends early there is only this warning, and its missing rows turn grey.
+    // A file that ends early causes only this warning, and its missing rows would be grey.
     errors.base.emit_message = [](j_common_ptr jpeg, int) {
         if (jpeg->err->msg_code == JWRN_JPEG_EOF) LeaveJpeg(jpeg);
     };

@@ -29,7 +29,7 @@ void Progress::Draw(Painter& painter, const Transform& world, float opacity) {
         const Vec2 low = midpoint_ * (Vec2{1, 1} - part);
         fan = {low, {low.x + part.x, low.y}, low + part, {low.x, low.y + part.y}};
     } else {
-        // Clockwise from the top; a reversed one is its mirror image.
+        // The clock fills clockwise from the top; a reversed clock is its mirror image.
         const Vec2 middle{reversed_ ? 1 - midpoint_.x : midpoint_.x, midpoint_.y};
         fan = {middle, {middle.x, 1}};
         constexpr float kFull = 2 * kPi;

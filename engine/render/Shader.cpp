@@ -23,8 +23,8 @@ void Corner() {
 #line 1
 )";
 const char kCorner[] = "void main() { Corner(); }";
-// Light is drawn as colour without alpha, and so shares a call with other pictures. Its corners are marked:
-// their second texture coordinate is lowered by 2.
+// Light (pictures drawn with kAdd) is drawn as colour without alpha, and so shares a call with other
+// pictures. Its corners are marked: their second texture coordinate is lowered by 2.
 const char kCornerOrLight[] = R"(
 void main() {
     Corner();

@@ -12,14 +12,14 @@ public:
     static Program& Shrunk();  // the standard one for pictures drawn smaller than they are
     static Program& Mask();    // leaves out pixels whose alpha does not pass the threshold
 
-    // `name` is for the log. The vertex source may call Corner(), which does the standard work; an empty one
-    // does only that.
+    // `name` is for the log. The vertex source may call Corner(), which does the standard work; an empty
+    // source does only this.
     Program(std::string name, const std::string& vertex, std::string fragment, bool looks_around = false);
 
-    // Whether it reads more of a picture than the pixel it draws: then uv must run from 0 to 1 over the
-    // picture, which needs a texture of its own.
+    // Whether the program reads more of a picture than the pixel it draws. Such a picture needs a texture of
+    // its own, where uv runs from 0 to 1.
     bool LooksAround() const { return looks_around_; }
-    // Makes it current, compiled if necessary. False: it has a fault, which is logged once.
+    // Makes the program current, and compiles it if necessary. False if it has a fault, which is logged once.
     bool Use();
     void SetView(Vec4 view);  // from design to surface: scale x and y, offset x and y
     void SetThreshold(float alpha);

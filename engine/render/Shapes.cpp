@@ -24,7 +24,7 @@ std::vector<uint16_t> Triangulate(const std::vector<Vec2>& corners) {
                               return other != ear[0] && other != ear[1] && other != ear[2] &&
                                      Inside(corners[other], a, b, c);
                           });
-        if (cuts || ++missed > n) {  // no ear left, since the outline crosses itself: cuts off any corner
+        if (cuts || ++missed > n) {  // missed > n: the outline crosses itself, so any corner is cut off
             triangles.insert(triangles.end(), std::begin(ear), std::end(ear));
             left.erase(left.begin() + static_cast<long>(i % n));
             missed = 0;

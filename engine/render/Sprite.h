@@ -41,8 +41,6 @@ private:
     bool flip_x_ = false, flip_y_ = false;
 };
 
-// Draws a picture into a box: its borders keep their size, and its shadow lies around the box. An empty slice
-// stands for the picture's own.
 struct PictureLook {
     Color color;
     float opacity = 1;
@@ -50,5 +48,7 @@ struct PictureLook {
     ProgramState* program = nullptr;
     bool flip_x = false, flip_y = false;
 };
+// Draws a picture into a box: its borders keep their size, and its shadow lies around the box. An empty slice
+// stands for the picture's own.
 void DrawPicture(Painter& painter, Picture* picture, const Rect& box, const Slice& slice,
                  const Transform& world, const PictureLook& look);

@@ -1,4 +1,4 @@
-// What the engine runs. The game core's library makes one in CreateApp().
+// The application that the engine runs. The game core's library makes it in CreateApp().
 #pragma once
 
 class App {

@@ -15,7 +15,7 @@ struct Line {
     double since = 0;
     int frames = 0;
 };
-std::unique_ptr<Line> line;  // null: it isn't shown
+std::unique_ptr<Line> line;  // null while the line is hidden
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// A line in the corner of the screen: frames a second, and what the last one drew.
+// A line in the corner of the screen: frames a second, and what the last frame drew.
 #pragma once
 
 class Painter;

@@ -65,7 +65,7 @@ bool Runner::OpenWindow() {
     const KeptMemory kept;  // the graphics driver's memory is no leak
     // Left to itself, SDL would use "offscreen" also for a player without a display.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, options_.headless ? "offscreen" : "x11,wayland,KMSDRM");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers aren't reported as the mouse, too
     screen_ = std::make_unique<Screen>();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         LogLine("No screen: %s (--headless needs none)", SDL_GetError());

@@ -27,7 +27,7 @@ public:
     bool Frame();
     // Ends the game as closing the window does.
     void Close();
-    double Seconds() const { return seconds_; }  // of frames, since the start
+    double Seconds() const { return seconds_; }  // the length of all frames since the start
 
     void EnterBackground();
     void EnterForeground();

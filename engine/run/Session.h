@@ -17,7 +17,7 @@ public:
     // The patience is how many seconds a thing may take to appear.
     explicit Session(Runner& runner, double patience = 30) : runner_(runner), patience_(patience) {}
 
-    // False at the first line that fails: prints which one, why, and what is on the screen instead.
+    // Returns false at the first line that fails, and prints it, the reason and what is on the screen.
     bool Play(const std::string& file);
     bool PlayText(std::string_view script, const std::string& name);
 
@@ -25,7 +25,7 @@ public:
     std::string Run(const std::string& line);  // what went wrong; empty when all went well
     bool Pass(double secs);                    // at least one frame; false once the game has ended
     bool Until(double secs, const std::function<bool()>& is_true);
-    // Waits until a finger can reach the thing, and returns where; empty, with a `fault`, if it never can.
+    // Returns the place once a finger can reach the thing; empty, with a `fault`, if that takes too long.
     std::optional<Vec2> Reach(const std::string& what, std::string& fault);
     bool Stroke(Vec2 from, Vec2 to, double secs);
     Runner& runner() const { return runner_; }

@@ -26,7 +26,7 @@ constexpr double kRealSecs = 60;
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 
 // Whether a touch that lands on `hit` counts for `wanted`. Plain pictures and texts count as touched when
-// what holds them is; a button must be hit itself.
+// a node above them in the tree is; a button must be hit itself.
 bool Reaches(const Node* hit, const Node* wanted) {
     auto* widget = dynamic_cast<const Widget*>(wanted);
     return hit && (IsUnder(hit, wanted) || (!(widget && widget->TouchOn()) && IsUnder(wanted, hit)));
@@ -46,7 +46,7 @@ size_t CharacterLength(const std::string& text, size_t at) {
 }  // namespace
 
 bool Session::Pass(double secs) {
-    // At least one frame, so that whatever was just done has happened.
+    // Runs at least one frame, so that the last input takes effect.
     const double end = runner_.Seconds() + secs - Stage::kInterval / 2;
     do {
         if (!runner_.Frame()) ended_ = true;

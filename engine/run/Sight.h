@@ -16,10 +16,10 @@ Rect VisibleBox(const Node* node);
 //   Button_ok           a name
 //   Panel_gift/Button   a name below another, at any depth
 //   Item[2]/Button      below the second visible one of that name
-//   "Play"              the text it shows, whole; else a part of it
+//   "Play"              its whole text; if nothing shows just that, a part of its text
 std::vector<Node*> FindVisible(std::string_view what);
 
-// What the node and everything below it show, parted by spaces.
+// The texts of the node and of everything below it, parted by spaces.
 std::string TextOf(const Node* node);
 
 // All visible things with a name or a text, a line each.

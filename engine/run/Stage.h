@@ -43,7 +43,7 @@ public:
     void SetSurface(Vec2 pixels);  // ignored when a side is 0, as of a minimised window
     Vec2 SurfaceSize() const { return surface_; }
     Vec2 DesignSize() const { return design_; }
-    Vec2 VisibleSize() const { return design_; }  // show-all: the whole design is visible
+    Vec2 VisibleSize() const { return design_; }  // the whole design is always visible
     Vec2 VisibleOrigin() const { return {}; }
     float ViewScale() const { return view_scale_; }   // pixels for each unit
     Vec2 ViewOffset() const { return view_offset_; }  // pixels of the black borders at the left and below

@@ -1,8 +1,8 @@
 // Changes a node over time: `node->Run(Sequence({Wait(1), FadeTo(0, 0.3f), RemoveSelf()}))`.
 //
 // - Start values are read when a step starts. Update(1) is always the last update of a step.
-// - A sequence has one clock: time left over flows on into the next step, several short steps may end in
-//   one frame, in order.
+// - A sequence has one clock: time left over flows on into the next step, so several short steps may end
+//   in one frame, in order.
 // - Moves add to what else moves the node: two at once stack. The same holds for RotateBy and ScaleBy, not
 //   for ScaleTo and FadeTo.
 // - A new action gets its first update in the action phase of the frame, never inside Run.
@@ -36,8 +36,8 @@ public:
     virtual void Stop() {}             // after the last Update, and only after a natural end
     virtual Ref<Action> Clone() const = 0;
     virtual Ref<Action> Reverse() const;  // null if there is no way back
-    // Moves the action's own clock on. True: it has ended. Only what has steps inside, or runs without an
-    // end of its own (a layout's timeline), overrides it.
+    // Moves the action's own clock on, and returns true at its end. Overridden by actions that hold others,
+    // never end by themselves (a layout's timeline) or follow another clock.
     virtual bool Step(float dt);
 
 protected:
@@ -53,7 +53,7 @@ private:
     Node* target_ = nullptr;
     double elapsed_ = 0;
     float secs_ = 0;
-    float left_over_ = 0;  // of the frame's time, after the end
+    float left_over_ = 0;  // what remained of the frame's time at the action's end
     bool started_ = false, harmless_ = false;
     int tag_ = -1;
     // For the runner: the place among all running actions, and the next action of the same node.

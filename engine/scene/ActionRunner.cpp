@@ -56,7 +56,7 @@ void ActionRunner::Hold(Node* node, bool held) {
 void ActionRunner::Tick(float dt) {
     if (ticking_) return;
     ticking_ = true;
-    // What is started meanwhile waits for the next frame.
+    // Actions that are started during this loop wait for the next frame.
     const size_t count = entries_.size();
     for (size_t i = 0; i < count; ++i)
         if (const Entry& entry = entries_[i]; entry.action && !entry.held) Advance(entry.action.get(), dt);
@@ -66,7 +66,7 @@ void ActionRunner::Tick(float dt) {
 
 void ActionRunner::Advance(Action* action, float dt) {
     Node* target = action->target_;
-    const Ref<Node> keep = action->harmless_ ? nullptr : target;  // may be removed from inside
+    const Ref<Node> keep = action->harmless_ ? nullptr : target;  // the action may remove its target
     current_ = action;
     if (Go(*action, target, dt) && current_) {
         action->Stop();

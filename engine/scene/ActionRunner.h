@@ -44,7 +44,7 @@ private:
     void Sweep();
 
     std::vector<Entry> entries_;
-    Action* current_ = nullptr;  // the one being moved on; null once it was stopped meanwhile
+    Action* current_ = nullptr;  // the action being moved on; null once it was stopped from inside
     Ref<Action> stopped_;        // keeps an action alive that was stopped while it ran
     bool ticking_ = false, has_gaps_ = false;
 };

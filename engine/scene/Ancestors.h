@@ -7,7 +7,7 @@ inline const Node* RootOf(const Node* node) {
     return node;
 }
 
-// At any depth, or the same node.
+// Whether `node` lies below `above`, at any depth, or is the same node.
 inline bool IsUnder(const Node* node, const Node* above) {
     while (node && node != above) node = node->Parent();
     return node;

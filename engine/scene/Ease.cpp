@@ -46,7 +46,7 @@ float In(Ease::Curve curve, float t, float parameter, float overshoot = kOversho
 }  // namespace
 
 float Ease::operator()(float t) const {
-    // The ends are exact. Beyond them, where a surrounding curve may lead, every curve goes on straight.
+    // 0 and 1 stay exact. Beyond them, where a curve around this one may lead, every curve is straight.
     if (t <= 0 || t >= 1 || curve_ == Curve::Linear) return t;
     switch (form_) {
         case Form::In:

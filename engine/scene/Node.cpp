@@ -23,7 +23,7 @@ Node::~Node() {
     ActionRunner::Get().StopAll(this);
     if (has_timers_) Scheduler::Get().CancelAll(this);
     for (const auto& child : children_) child->parent_ = nullptr;
-    // A node that is a member of something may die before its parent.
+    // A node that is a member of another object may be destroyed before its parent.
     if (parent_) std::erase_if(parent_->children_, [this](const auto& child) { return child.get() == this; });
 }
 
@@ -171,7 +171,7 @@ void Node::Detach(Node* child, bool clean_up) {
 }
 
 void Node::RemoveAllChildren() {
-    // Only those that stand here now; an exit hook may add others.
+    // Removes only the present children; an exit hook may add others.
     for (const auto& child : std::vector<Ref<Node>>(children_)) Detach(child.get(), true);
 }
 

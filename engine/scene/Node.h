@@ -97,7 +97,7 @@ public:
     }
     int Order() const { return order_; }
     void SetOrder(int order);
-    // Below or above 0, the node is drawn with all below it before or after the whole rest of the scene.
+    // Below 0, the node and all below it are drawn before the rest of the scene; above 0, after it.
     float GlobalOrder() const;
     void SetGlobalOrder(float order);
 
@@ -185,9 +185,9 @@ private:
     uint8_t opacity_ = 255;
     Node* parent_ = nullptr;
     mutable std::vector<Ref<Node>> children_;
-    Action* actions_ = nullptr;  // the first of its running ones
+    Action* actions_ = nullptr;  // the first of its running actions
     int order_ = 0, tag_ = -1;
-    unsigned age_ = 0;  // later children have a higher one
+    unsigned age_ = 0;  // higher for children that were added later
     std::string name_;
     std::optional<Vec2> rest_scale_;
     const Action* rest_owner_ = nullptr;  // the action at whose end `rest_scale_` is reset
