@@ -104,8 +104,8 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
         const Json& condition = item["if"];
         if (condition && Absent(Fill(condition, parameters))) continue;
         Json filled = Fill(condition ? Without(item, "if") : item, parameters);
-        // A parameter that is a list adds its entries to the list around it: "$children" among a part's own
-        // children.
+        // A parameter that is a list adds its entries to the list around it, such as "$children" among a
+        // part's own children.
         if (value.IsList() && item.IsText() && filled.IsList())
             items.insert(items.end(), filled.Items().begin(), filled.Items().end());
         else

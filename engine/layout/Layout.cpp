@@ -219,7 +219,7 @@ Ref<Node> LayoutFile::Build() const {
 Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     Ref<Node> node = part.kind->make(*part.record);
     if (!part.kind->own_anchor) node->SetAnchor({0.5f, 0.5f});
-    // A text gets its size first: then it isn't measured, nor its font opened, until it is drawn.
+    // A text gets its size first, so that it isn't measured, nor its font opened, before it is drawn.
     if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());

@@ -1,4 +1,4 @@
-// Files and data over HTTP, a few at a time. A file has the ending ".tmp" while it loads.
+// Loads files and data over HTTP, a few at a time. A file has the ending ".tmp" while it loads.
 #pragma once
 
 #include <cstdint>

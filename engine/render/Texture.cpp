@@ -27,7 +27,7 @@ Texture::Texture(int width, int height, const uint8_t* rgba, bool fine)
 
 Texture::~Texture() {
     if (!Id()) return;
-    Painter::Get().Flush();  // draws what still waits for this texture
+    Painter::Get().Flush();  // draws what still needs this texture
     glDeleteTextures(1, &id_);
     NoteChange();
 }

@@ -23,7 +23,7 @@ public:
 
     // --- For the lines that others add, see ScriptLines
     std::string Run(const std::string& line);  // what went wrong; empty when all went well
-    bool Pass(double secs);                    // at least one frame; false once the game has ended
+    bool Pass(double secs);                    // runs at least one frame; false once the game has ended
     bool Until(double secs, const std::function<bool()>& is_true);
     // Returns the place once a finger can reach the thing; empty, with a `fault`, if that takes too long.
     std::optional<Vec2> Reach(const std::string& what, std::string& fault);
