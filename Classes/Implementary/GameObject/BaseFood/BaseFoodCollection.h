@@ -15,7 +15,7 @@ public:
     bool InitGameBaseFoods(int chapter);
     void ClearGameBaseFoods();
     void CheckGameBaseFoodsActive();
-    bool BaseFoodTick(float dt);  // only the developer's helpers have work here
+    bool BaseFoodTick(float dt);  // only runs the developer's helpers
     bool CheckHelperMatch();
     bool CheckHelperProcess();
 

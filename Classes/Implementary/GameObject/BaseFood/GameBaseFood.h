@@ -1,5 +1,5 @@
-// A base food in the running level. Foods that lie ready on the counter have a tile: a tap on it sends one to
-// its first machine. Foods that a machine makes have no node.
+// A base food in the running level. Foods that lie ready on the counter have a tile: a tap on it sends a
+// portion to the food's first machine. Foods that a machine makes have no node.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
@@ -35,7 +35,7 @@ public:
     GameMachine* GetFoodVectorMachine() const;
 
     // --- The developer's helpers; true when they acted
-    bool CheckHelperMatch();    // fills the empty plates with it
+    bool CheckHelperMatch();    // fills the empty plates with this food
     bool CheckHelperProcess();  // cooks as many as the orders need
 
 private:

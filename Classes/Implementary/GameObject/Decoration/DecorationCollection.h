@@ -1,4 +1,4 @@
-// The decorations of the selected chapter, in the chapter's order. The background's view binds them.
+// The decorations of the selected chapter, in the chapter's order. BackgroundView gives them their panels.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@ class DecorationCollection : public Object {
 public:
     bool InitGameDecorations();
     void ClearGameDecorations() { decorations_.clear(); }
-    void DecorationsClear();  // keeps the decorations, without their panels
+    void DecorationsClear();  // lets go of the panels, but keeps the decorations
     void UpdateRecommendFlag();
 
     const std::vector<Ref<GameDecoration>>& game_decorations() const { return decorations_; }

@@ -55,8 +55,8 @@ bool IsOnSale(const GiftInfo& offer) {
     });
 }
 
-// Whether the purchase breaks the current piggy bank. If it was paid late, the bank may be another one by
-// now, or have begun to fill again.
+// Whether the purchase breaks the current piggy bank. After a late payment, another bank may be the current
+// one, or the bank may have begun to fill again.
 bool BreaksPiggy(const StaticPurchase& row) {
     const PlayerInfo& player = Player();
     const PurchaseInfo* purchase = row.is_piggy_type() ? player.GetCurPiggyPurchaseInfo() : nullptr;
@@ -92,7 +92,7 @@ void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transactio
     purchase.SavePurchaseRecordInfos(receipt);
     Purchases().PushToFinishTransctionInfos(transaction.key(), purchase.static_purchase()->product_id());
     User().SaveNoInterstitialAdsInfo(true);
-    if (!transaction.key().empty()) CountForMinor(purchase);  // else a gift code brought it
+    if (!transaction.key().empty()) CountForMinor(purchase);  // no key: a gift code brought the purchase
 }
 
 void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction) {

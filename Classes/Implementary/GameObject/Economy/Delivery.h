@@ -20,7 +20,8 @@ void BookPayment(PurchaseInfo& purchase, const Transaction& transaction, const s
 void BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction);
 
 // The offer that sold the purchase. If nobody noted it (an older game, another device, support), it's the
-// offer whose bonus waits for this purchase, or else the first that lacks it; offers on sale now come first.
+// offer whose bonus waits for this purchase, or else the first offer that lacks the purchase; offers on sale
+// now come first.
 Seller SellerOf(int purchase, const Seller& noted);
 
 // The purchase's goods. The payout's mark gives the rest: the piggy bank's next grade, no ads, a month card,
@@ -36,6 +37,6 @@ Payout LatePayoutOf(const PurchaseInfo& purchase, const Seller& noted = {}, Call
 // The pass of a chef road that isn't running would open nothing, and the next road would ask for the money
 // again. So it waits in the mailbox.
 bool IsPassOfClosedRoad(int purchase);
-inline constexpr EStringId kPassWaits = 100072;  // the text that says so
+inline constexpr EStringId kPassWaits = 100072;  // tells the player to collect the pass later
 
 }  // namespace Delivery

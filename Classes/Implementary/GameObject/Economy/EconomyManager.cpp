@@ -52,7 +52,7 @@ int Held(EWealthType wealth) {
                                   : Wallet().crystal();
 }
 
-// Asks before paying; for an item with an icon even if the player can't pay it.
+// Asks before paying. If the player can't pay, it only asks about an item with an icon.
 void AskForPrice(const StaticShopItem& row, EWealthType wealth, const Callback& unlock,
                  const Callback& failed) {
     constexpr EStringId kBuyForCoins = 3, kBuyForGems = 4;

@@ -40,13 +40,13 @@ struct Transaction;
 // Icons that fly to the home screen's signs, all at once.
 struct RewardFlight {
     int coins = 0, gems = 0, coupons = 0, exp = 0;
-    int city = 0;  // the city of the coins; 0: the one shown
+    int city = 0;  // the city of the coins; 0: the city shown
     Node* from = nullptr;
     bool gems_to_piggy = false;
     // Things of events.
     bool photo = false;
     int badges = 0, chests = 0, tools = 0, endless = 0;
-    bool dial_prize = false;  // of the dial's last turn, if it hasn't flown yet
+    bool dial_prize = false;  // the prize of the dial's last turn, if it hasn't flown yet
 };
 
 class EconomyManager : public Object {
@@ -136,7 +136,7 @@ public:
     static void CollectPurchaseWorkflowFinish(const PurchaseInfo& purchase, bool was_missed);
 
     // --- Gift codes. These grant what a code holds before they return, so that the caller can spend the code
-    // in the same write. Panels then show it, the last id first. False: the code holds nothing.
+    // in the same write. Panels then show the goods, the last id first. False: the code holds nothing.
     bool CheckRewardsIdsByCDKey(const std::vector<int>& rewards, Callback done);
     bool CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, Callback done);
     bool CheckRedeemGiftByCDKey(const std::vector<int>& rewards, Callback done);
@@ -153,7 +153,7 @@ public:
     bool GetLevelsGiftReward(Callback done);
     bool GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken = {});
     bool GetChapterWorkReward(int id, Callback done, Node* from);
-    bool GetChapterWorkAllRewad(Callback done, Node* from);  // false: none was due; `done` runs anyway
+    bool GetChapterWorkAllRewad(Callback done, Node* from);  // false: no reward was due; `done` runs anyway
     bool GetPlayerGradeUpReward(Callback done, Node* from);
     bool GetSurpriseChestReward(const SurpriseChestInfo* chest, const RewardInfo* reward, Callback done,
                                 Callback mark = {});
@@ -162,7 +162,7 @@ public:
     bool GetDaySubReward(Callback done);
     // Without a day or a reward, this and GetDaySignLongTermReward run `done` and return false.
     bool GetDaySignReward(Callback done, Callback mark = {});
-    static Payout TodaysSignIn();  // call it only if there is one
+    static Payout TodaysSignIn();  // call it only if the week has a current day
     bool GetDaySignLongTermReward(const RewardInfo* reward, Callback done, Callback mark = {});
     bool GetDayworkReward(Callback done);
     static void ReportDayWork(int feature);
@@ -190,7 +190,7 @@ public:
     // Without a reward it runs `done` and answers false.
     bool GetRewardPop(const RewardInfo* reward, Callback done, int source, Callback mark = {});
     bool GetAllReward(const RewardInfo* reward, const GrowthParamIndexPackage& sources, Node* from);
-    // Mails and other mixed lists. False: they hold nothing.
+    // For mails and other mixed lists. False: `items` holds nothing to grant.
     bool Receive(const std::vector<EasyRewards::Data>& items, const GrowthParamIndexPackage& sources,
                  Callback done, Callback mark = {});
     void CheckOfferReward(Callback none);
@@ -215,7 +215,7 @@ public:
     bool GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from,
                                  Callback mark = {});
     bool GetMagicRewardAllByView(const std::vector<int>& rewards, Callback done);
-    bool GetDriveInFinalReward(int reward, Callback done, Node* from);  // without a node nothing flies
+    bool GetDriveInFinalReward(int reward, Callback done, Node* from);  // if `from` is null, no icons fly
     // Pays a turn of the prize dial that stopped at `place` in the list of its rewards.
     void ProductPropReward(ActivityInfo& dial, int place);
     void CheckCityTeaReward(const RewardInfo* reward);
@@ -239,6 +239,6 @@ private:
     void FlyMoney(WealthPackage money, Node* from, Callback done);
     void FlyGoods(const Goods& goods, Node* from, Callback done);
 
-    // Granted, and kept only to be shown.
+    // Goods that were granted, kept only to be shown.
     Goods unshown_level_reward_, last_bought_;
 };

@@ -34,7 +34,7 @@ namespace {
 
 constexpr EStringId kPurchaseRestored = 13044, kReceived = 30022;
 
-// Shows one thing, and goes on when the player has seen it.
+// Shows one thing, and runs `next` when the player has seen it.
 using Showing = std::function<void(Callback next)>;
 
 void ShowInTurn(std::vector<Showing> showings, const Callback& done) {

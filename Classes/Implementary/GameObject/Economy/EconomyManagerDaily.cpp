@@ -138,7 +138,7 @@ bool EconomyManager::GetFreeGems(Callback done) {
     if (gems < 1) return false;
     const bool may_double =
         gems <= ConstantValue(ConstantId::kFreeGemsDoubleMax) && User().CheckFreeGemDoubleVideo(false);
-    // Paid before the panel opens: if the game ends there, the player hasn't watched the video for nothing.
+    // Pays before the panel opens: if the game is killed while it's open, the player keeps the gems.
     PayReward({.goods = Goods().AddGems(gems), .sources = RewardSource::kVideo, .way = Payout::Silent});
     PayReward({.goods = Goods().AddGems(gems),
                .sources = RewardSource::kVideo,

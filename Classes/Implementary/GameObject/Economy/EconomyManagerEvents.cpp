@@ -133,7 +133,7 @@ bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callba
                Goods::OfLastCity);
 }
 
-// --- Single kinds
+// --- Rewards of particular events
 
 Goods EconomyManager::GemsOrCoins(const std::vector<int>& rewards) {
     Goods goods(Goods::AtRate);

@@ -27,7 +27,7 @@ using namespace EconomyScreens;
 
 namespace {
 
-// What gems were spent on, in the growth engine's numbers.
+// The growth engine's numbers for what gems were spent on.
 constexpr int kForDress = 24, kForHead = 25, kForFrame = 28;
 constexpr int kBought = 1;  // how the player got a thing to collect
 

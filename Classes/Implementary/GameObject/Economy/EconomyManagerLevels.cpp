@@ -84,7 +84,7 @@ void ReportIncome() {
 }
 
 // The collected goods fly to the event's bar on the HUD, which then fills and pays. The bar stays highlighted
-// until then.
+// until it has paid.
 void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback& done) {
     constexpr float kBarLeaves = 0.3f;
     TutorView* overlay = Views().GetTutorView();
@@ -175,7 +175,7 @@ bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
     const Goods reward = std::exchange(unshown_level_reward_, {});
     if (!level) return false;
     const ChapterInfo& chapter = *level->GetChapterInfo();
-    // Mini games and parties book their income elsewhere as they are won.
+    // Mini games and parties booked their income when they were won.
     const bool earned = chapter.IsMinigameChapter() ? reward.HasItems()
                         : chapter.IsPartyChapter()  ? level->photo_pending
                                                     : Level().CanGetLevelIncomeReward();
@@ -226,7 +226,7 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
     constexpr int kShareChapter = 1;
     if (!chapter) return false;
     FireworksView::PlayFireworks();
-    // Also without a reward row: the mark opens the hard level.
+    // Pays even without a reward row, as the mark opens the hard level.
     PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo(), Goods::OfLastCity),
                .sources = RewardSource::kChapter,
                .form = {.share = true, .share_kind = kShareChapter, .share_value = chapter->id()},

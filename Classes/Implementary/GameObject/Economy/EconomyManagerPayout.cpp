@@ -132,7 +132,7 @@ bool OpenPanel(const Payout& given) {
         if (payout->flies)
             *flight_secs = std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count));
     };
-    // After a video the panel closes by itself, and may show another reward by then.
+    // After a video the panel closes by itself, and may already show another reward when `leave` runs.
     const auto has_gone = std::make_shared<bool>(false);
     const auto leave = [payout, has_gone, panel = Weak<RewardMenuView>(view)] {
         const auto gone = [payout] { ShowWindows(payout->goods.rewards, ThenOutfit(*payout)); };

@@ -1,4 +1,4 @@
-// Purchases for real money: the store's answer, and those that arrive later.
+// Purchases for real money: the store's answer, and purchases that arrive later.
 #include <memory>
 #include <utility>
 
@@ -111,7 +111,8 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
     if (order.offer) sale->seller = order.offer->seller();
     if (order.is_free || User().IsEconomyFreeTest())
         return OnStoreAnswer(*sale, EPurchaseResultCode_Success, {});
-    if (sale->row->product_id().empty()) return Say(TextId::kPurchaseFailed, order.failed);  // not sold here
+    // This store doesn't sell the product.
+    if (sale->row->product_id().empty()) return Say(TextId::kPurchaseFailed, order.failed);
     if (order.offer) {
         MailMissedPurchases();
         if (order.offer->WaitsInMail(sale->row->id())) return Say(kWaitsInMail, order.failed);

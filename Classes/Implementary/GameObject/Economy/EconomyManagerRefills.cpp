@@ -33,7 +33,7 @@ using namespace EconomyScreens;
 
 namespace {
 
-// Places of videos, and what gems were spent on, as the growth engine tells them apart.
+// The growth engine's numbers for the places of videos, and for what gems were spent on.
 constexpr int kEnergyVideo = 4, kDayWorkVideo = 5, kChanceVideo = 11, kActivityEnergyVideo = 17,
               kReviveVideo = 8;
 constexpr int kForMoreTime = 0, kForMoreGuests = 1, kForEnergy = 6, kForHardLevel = 11, kForDayWork = 12,
@@ -70,7 +70,7 @@ bool RefillForGems(bool is_activity, const Callback& done, const Callback& faile
         Refill(is_activity, kFullEnergy);
         ReportRefill(is_activity, false, kFullEnergy);
     };
-    // On purpose: it costs gems even with full energy.
+    // On purpose: a refill costs gems even with full energy.
     return Economy().ForGems(PlayerInfo::GetRecoverEnergyGem(), is_activity ? kForActivityEnergy : kForEnergy,
                              give, done, failed);
 }
@@ -120,7 +120,7 @@ bool EconomyManager::GetExtraPartyLevelChanceForBuy(const Callback& done, const 
 
 bool EconomyManager::ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, const Callback& done,
                                                       const Callback& failed) {
-    if (!chapter->GetMapInfo()->IsHardLevelCoollingDown()) {  // it has ended while the player was asked
+    if (!chapter->GetMapInfo()->IsHardLevelCoollingDown()) {  // the wait has ended while the player was asked
         Run(done);
         return true;
     }

@@ -156,7 +156,7 @@ bool EconomyManager::LevelUpCake(const Callback& done, const Callback& failed) {
         Tip(kTopGrade);
         return false;
     }
-    // Opens no shop: the cake is in it.
+    // Opens no shop, as the cake itself is in the shop.
     if (Wallet().gem() < player.GetNextCakeGradeUpCost()) {
         Tip(kTooFewGems);
         Run(failed);

@@ -20,7 +20,7 @@ using Goods = EasyRewards::CombineData;
 struct RewardForm {
     int ad_place = -1;  // of the video that doubles the reward; -1: none
     bool share = false;
-    int share_kind = 0, share_value = 0;  // with a kind, a share that wasn't made is reported
+    int share_kind = 0, share_value = 0;  // unless the kind is 0, leaving without a share is reported
     enum Words { Usual, Purchased, Confirm } words = Usual;
 };
 
@@ -45,6 +45,6 @@ struct Payout {
     float exit_delay = 1;  // seconds from the grant to the end; below 0: until the icons have landed
 
     Callback mark = {};   // stores that the reward was taken, in the same write as the goods
-    Callback taken = {};  // right after that write
-    Callback done = {};   // once, when the panel and the windows of what it unlocked have gone
+    Callback taken = {};  // right after the write of `mark`
+    Callback done = {};   // once, when the panel and the windows of unlocked things have closed
 };

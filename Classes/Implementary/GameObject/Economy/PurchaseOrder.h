@@ -13,8 +13,8 @@ class PurchaseInfo;
 struct PurchaseOrder {
     const PurchaseInfo* purchase = nullptr;
     const GiftInfo* offer = nullptr;  // the offer that sells it; null: the shop does
-    Node* from = nullptr;             // where the goods fly from; it may go meanwhile
-    Callback paid = {};               // in the same write as the goods, after the offer has booked it
+    Node* from = nullptr;             // where the goods fly from; may be removed before they fly
+    Callback paid = {};               // in the write of the goods, after the offer has booked the purchase
     Callback shown = {};              // when the goods have flown; not after the screen was left
     Callback failed = {};
 
@@ -27,6 +27,6 @@ struct PurchaseOrder {
 struct LateDelivery {
     int purchase = 0;
     Seller seller = {};
-    Callback mark = {};  // stores that it was taken, in the same write as the goods
+    Callback mark = {};  // stores that the mail was taken, in the same write as the goods
     Callback done = {};
 };

@@ -23,7 +23,7 @@ namespace {
 
 using namespace BoosterId;
 
-// The boosters with the same effect; 0: there's none of that kind.
+// Boosters with the same effect; 0: the family lacks this kind.
 struct Family {
     int plain, timer, kept, five_minutes;
 };
@@ -149,7 +149,7 @@ bool FunctionPropCollection::UseAttachProps(bool at_start) {
     for (const auto& prop : game_props_) {
         if (!prop->IsAttach() || prop->is_used()) continue;
         took_any |= prop->UseProp(at_start ? kPropAtStart : kPropOnResume);
-        // Its stock or kept time ran out since it was attached.
+        // The booster's stock or kept time ran out since it was attached.
         if (!prop->is_used()) prop->Detach();
     }
     return took_any;

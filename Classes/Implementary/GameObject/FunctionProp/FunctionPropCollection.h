@@ -13,15 +13,16 @@ class FunctionPropCollection : public Object {
 public:
     bool InitGameProps();
     void ClearGameProps() { game_props_.clear(); }
-    void ResetGameProps();  // at a level's exit; what was chosen for the next one stays attached
-    void ResetAllProps();   // nothing is attached any more
+    void ResetGameProps();  // at a level's exit; boosters chosen for the next level stay attached
+    void ResetAllProps();   // detaches all boosters, except as KeepForLevel says
     void KeepForLevel();    // the next ResetAllProps spares what is chosen for this level and not in use yet
-    void ClearPropsRes();   // lets go of their widgets
+    void ClearPropsRes();   // lets go of the boosters' widgets
 
     // --- Finding them
     GameFunctionProp* game_prop(int id) const;
     GameFunctionProp* game_prop_for_index(int index) const;
-    // These return the booster's twin that is kept for a time, as long as its time lasts.
+    // A booster may have a twin that is kept for a time. While this time lasts, the next two functions return
+    // the twin in the booster's place.
     GameFunctionProp* GetGamePropWithCheckKeepProp(int id) const;
     GameFunctionProp* GetReplaceAttachKeepObj(GameFunctionProp* prop) const;
     GameFunctionProp* GetNoCookFailedProp() const { return game_prop(BoosterId::kNoBurn); }
@@ -67,7 +68,7 @@ public:
     void GetAttachTimerProps(std::vector<GameFunctionProp*>& out) const;
     int GetAttachTimerPropNum() const;
     GameFunctionProp* GetAttachTimerProp(int index) const;
-    GameFunctionProp* GetRandomAttachTimerProp() const;  // of what the level doesn't have already
+    GameFunctionProp* GetRandomAttachTimerProp() const;  // prefers one that the level doesn't have yet
 
     // --- On the widgets of views. A booster belongs to the view that refreshed it last; the view before
     // isn't told of touches any more. A booster that does nothing in the chosen level is hidden.

@@ -39,7 +39,7 @@ public:
     // --- Using it
     bool UseProp(int source);  // whether one was taken from the stock; kept time costs none
     bool Use();
-    bool Trigger();  // what it does only once in a play
+    bool Trigger();  // runs the effects that come only once in a play
     void CollectPropUsedFeature(int source) const;
     void Pause();  // the candy's time
     void Resume();

@@ -145,7 +145,7 @@ void FacebookFriendsManager::DeleteFacebookAppRequest(const Ids& requests, Answe
     if (!CanAsk(done)) return;
     Ids named = requests;
     std::erase(named, "");
-    if (named.empty()) return Refuse(done);  // the platform answers once per request
+    if (named.empty()) return Refuse(done);  // without requests the platform never answers
     Platform().DeleteFacebookAppRequest(named, [done](bool success, const std::string& text) {
         ReportAnswer(FeatureId::kFriendRequestDeleted, success, text, kDeleted);
         if (done) done(success, text);

@@ -1,7 +1,8 @@
 // The player's friends of the social network: fetches them and what they sent into FacebookFriendList, and
 // carries requests and energy to them.
 //
-// It works only with User().is_enable_social_friends_ and a login there; else a request fails at once.
+// It works only with User().is_enable_social_friends_ and a login to the network; otherwise a request fails
+// at once.
 #pragma once
 
 #include <functional>
@@ -15,7 +16,7 @@ public:
     using Ids = std::vector<std::string>;
     using Answer = std::function<void(bool success, const std::string& text)>;
 
-    void GetFacebookFriends();  // and then their requests
+    void GetFacebookFriends();  // also fetches their requests
     void GetFacebookRequests();
 
     // The friend's game tells a request for energy from a gift by `message`: see FacebookRequest.

@@ -113,7 +113,7 @@ void GameGuildManager::Configure(int version) {
         GuildService().InitConfig();
 }
 
-// Takes over the guild membership of the account that this one has replaced.
+// Takes over the guild membership of the account that the current one has replaced.
 void GameGuildManager::TransferUser(const Callback& then) {
     const auto answered = [=, this](int code, text message) {
         Logger::Dev(kGuildTag, "UserTransfer error_code = %d, error_msg = %s", code, message.c_str());
@@ -231,7 +231,7 @@ void GameGuildManager::TakeMembership() {
     RefreshAfterJoinedTeam();
 }
 
-// The player may have become the leader: a leader who quits hands the guild to another member.
+// The player may have become the leader: leaders can hand their guild to another member.
 void GameGuildManager::TakeRole(GuildUserRoleType role) {
     GuildUserInfo& own = CurrenUserInfo();
     if (own.role == role) return;
@@ -257,7 +257,7 @@ void GameGuildManager::RefreshAfterJoinedTeam() {
 }
 
 void GameGuildManager::Left() {
-    news_ = News::None;  // about a guild that the player has left
+    news_ = News::None;  // the news was about the guild that the player has left
     GuildUserInfo& own = CurrenUserInfo();
     own.team_id.clear();
     own.role = QZRoleTypeFree;

@@ -30,15 +30,15 @@ public:
 
     static constexpr int kServiceVersion = 2;
 
-    // --- Refusals that the game knows. Most come because others have acted meanwhile.
+    // --- Refusals that the game knows. Most come because others have acted before the request.
     static constexpr char kNoAnswer[] = "NetConnectError";
     static constexpr char kNoMember[] = "you are not in guild";
     static constexpr char kNoRight[] = "no right";
-    static constexpr char kGone[] = "sql: no rows in result set";  // what was asked for is gone, or its guild
+    static constexpr char kGone[] = "sql: no rows in result set";  // the thing asked for or its guild is gone
     static constexpr char kHasGuild[] = "can't join guild because already in a guild";
     static constexpr char kLevelTooLow[] = "User Level Low";
-    static constexpr char kNoHelpNeeded[] = "1028";       // the player has helped before, or others have
-    static constexpr char kOthersHelped[] = "1028 full";  // set by the game if it was the others
+    static constexpr char kNoHelpNeeded[] = "1028";       // the player or others have already helped
+    static constexpr char kOthersHelped[] = "1028 full";  // set by the game if only others have helped
 
     ~GameGuildManager() override;
 
@@ -138,7 +138,7 @@ public:
 
     // --- Gates. The two guild levels are ids of the level table.
     int GetOpenGuildLevel() const;
-    int GetTrailerGuildLevel() const;  // guilds are offered once it's won; if it doesn't exist, never
+    int GetTrailerGuildLevel() const;  // guilds are offered once this level is won; never if it doesn't exist
     int GetGuildApplyPlayerLevel() const;
     int GetEnergyMsgMaxNum() const;
     bool CanOpenGuildByCheckLevel() const;
@@ -154,7 +154,7 @@ private:
     void TransferUser(const Callback& then);
     void Initialize();
     void FetchOwnGuild(const GuildUserInfo& user);
-    bool IsUser(text user_id) const;  // whether it's the user of this save
+    bool IsUser(text user_id) const;  // whether `user_id` is the user of this save
     void EndSignIn(bool ok, text message);
     void InitGuildListener();
     void HearChat(GuildMessageInfo message, bool is_own);

@@ -16,7 +16,7 @@ namespace GuildAnswer {
 
 inline constexpr float kListSecs = 5, kCommandSecs = 10;
 
-// The time-out ends with its owner.
+// The time-out is cancelled when `owner` is destroyed.
 template <class... Code>
 std::function<void(bool, const std::string&, Code...)> Once(
     const GameGuildManager* owner, std::function<void(bool, const std::string&, Code...)> done, float secs) {

@@ -150,7 +150,7 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
             mark();
         } else if (message == kNoHelpNeeded) {
             mark();
-            return GetChatMessageList([=](bool, text) {  // which lists the player's own help too
+            return GetChatMessageList([=](bool, text) {  // fetches the player's own help, too
                 done(false, GuildMessages().IsMessageHelped(id) ? kNoHelpNeeded : kOthersHelped);
             });
         }
@@ -159,7 +159,7 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
     GuildService().HelpWithMessage(request.msg_id, request.msg_from, request.help_type, count, answered);
 }
 
-// The service ticks off everybody who has helped by then, so the game fetches the list of helpers first.
+// Collecting ticks off everybody who has helped so far, so the game fetches the list of helpers first.
 void GameGuildManager::CollectEnergyFromHelp(text msg_id, const Answer& done) {
     if (msg_id.empty()) return done ? done(false, {}) : void();
     QueryIncomingHelpMessageList([=, this, id = msg_id](bool ok, text message) {

@@ -125,7 +125,7 @@ void GameGuildManager::ApplyJoinTeam(const GuildTeamInfo& team, const JoinAnswer
         });
 }
 
-// On purpose: a founder whose gems are gone by then pays nothing.
+// On purpose: a founder whose gems are gone when the service answers pays nothing.
 void GameGuildManager::CreatMyTeam(text name, text badge, int type, int min_level, text description,
                                    const Answer& done) {
     const auto founded = [=, this] {

@@ -13,13 +13,13 @@ inline constexpr EStringId kNoStoreServices = 82, kAskForCity = 30281, kStillDow
                            kWaitsForWifi = 30283, kNoPackService = 30317, kAskForContent = 30318;
 
 inline constexpr int kOfflineError = 20000;    // in reports
-inline constexpr int kLevelForSecondCity = 7;  // it's fetched from this player level on: many stop before
+inline constexpr int kLevelForSecondCity = 7;  // the city is fetched at this player level: many stop before
 
-// Where the player was asked, for reports.
+// Where the player was asked to download, for reports.
 enum EPlace { kAskedInPicker, kAskedOnMap, kAskedForEvent };
 
 void Tell(EStringId text);
-void TellToWait();                              // and reports it to the growth engine
+void TellToWait();                              // also reports the message to the growth engine
 void Ask(EStringId question, Callback agreed);  // reports the answer to the growth engine
 
 int ProgressCity();

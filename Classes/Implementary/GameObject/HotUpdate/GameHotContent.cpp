@@ -42,7 +42,8 @@ bool GameHotContent::CheckHotContent(Done done, Progress progress) {
     state_ = kChecking;
     has_failed_ = false;
     Watch();
-    // The platform keeps one pair of callbacks for all downloads, so they go by the pack's name.
+    // The platform keeps one pair of callbacks for all downloads, so these find the download by the pack's
+    // name.
     Platform().DownloadResourceWithResName(
         row().key,
         [](bool success, const std::string& pack, const std::string& folder, int error) {

@@ -29,7 +29,7 @@ public:
     PackProgress Shown() const;  // for the maps' bars
     void Reset();
 
-    // Starts the download, or joins the one that runs. False: it is installed, and `done` isn't called.
+    // Starts the download, or joins the one that runs. False: the pack is installed, and `done` isn't called.
     bool CheckHotContent(Done done, Progress progress);
 
     // --- What the service says now; progress in percent

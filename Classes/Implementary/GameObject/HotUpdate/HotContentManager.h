@@ -54,7 +54,7 @@ public:
     // Also true, without a download or a call of `done`, for an event that is no party.
     bool CheckActivityHotContent(int id, Done done, Progress progress, bool with_msg);
 
-    // --- The same, but these ask the player first
+    // --- One pack, after asking the player
     void CheckMapHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);
     void CheckChapterHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);
     void CheckActivityHotContentWithMsg(int id, Done done, Progress progress, bool with_msg);

@@ -34,7 +34,7 @@ const char kPollKey[] = "FetchPack_GetPackStatus_Key";
 // For the store's answers and the poll, which may outlive a manager.
 PlayAssetManager& AssetPacks() { return *RuntimeManagers::SharedPlayAssetManager(); }
 
-// The packs that every player needs. For players who started on the old first city, that city is one, too.
+// The packs that every player needs. Players who started on the old first city need its pack, too.
 std::vector<std::string> BasicPacks() {
     if (User().IsNewMap1Version()) return {kExtension};
     return {kExtension, PlayAssetManager::GetAssetPackMapName(1)};

@@ -19,8 +19,8 @@
 
 namespace {
 
-// A method of RandomSortVector: a cheap and a dear pick stay side by side. The number of new dishes counts as
-// pairs too, so twice as many dishes stay in front.
+// This method of RandomSortVector keeps a cheap and a dear pick side by side. It also counts the new dishes
+// in pairs, so twice as many dishes stay in front.
 constexpr int kShuffleInPairs = 5;
 
 }  // namespace

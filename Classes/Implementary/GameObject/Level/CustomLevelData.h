@@ -76,15 +76,15 @@ public:
     bool IsCurPreferFulfil() const { return cur_prefer_fulfil_; }
     bool HasCurLevelOtherUnfulfilPrefer() const;
 
-    // --- Dishes that are new at this level. `check_tutor`: and still to be taught.
+    // --- Dishes that are new at this level. `check_tutor`: only those still to be taught.
     bool IsSrcLevelNewFood(const MainFoodInfo* food, bool check_tutor) const;
     bool IsSrcNewFoodsIncludeFood(const MainFoodInfo* food, bool check_tutor) const;
-    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;  // `dish`: asks about that place only
+    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;  // asks only about mission_foods()[dish]
     void GetSrcLevelNewFoods(Foods& out, bool sort) const;
     int GetSrcLevelNewFoodsNum() const;
     bool IsSrcLevelNewFoodIndex(int index) const;
 
-    // --- The grade's numbers (CustomLevelDesign.cpp, as what follows). Times in seconds.
+    // --- The grade's numbers (CustomLevelDesign.cpp, like all below). Times in seconds.
     int GetLevelIncome() const;
     int GetLevelPrefabIncome() const;
     int GetCurLevelMissionsSize() const;
@@ -144,7 +144,7 @@ private:
     void FindDishesWith(int base_food, Foods& out) const;
     bool TeachesNoMore() const;
     void Deal();
-    Range DishesForIncome() const;  // how many dishes it takes, if all were the dearest or the cheapest
+    Range DishesForIncome() const;  // dishes for the grade's income, if all were the dearest or the cheapest
 
     LevelInfo* level_info_ = nullptr;
     int progress_ = 0;  // the grade

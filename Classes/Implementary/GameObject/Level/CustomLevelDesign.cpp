@@ -21,7 +21,7 @@ namespace {
 int DivideUp(int total, int each) { return each > 0 ? (total + each - 1) / each : 0; }
 CustomLevelData::Range Only(int value) { return {value, value}; }
 
-// Adds `count` dishes, from the last one down, then round again.
+// Adds `count` dishes: from the last to the first, then from the last again.
 void AddFromEnd(const CustomLevelData::Foods& foods, int count, CustomLevelData::Foods& out) {
     for (int i = 0; i < count && !foods.empty(); ++i) out.push_back(foods.rbegin()[i % std::ssize(foods)]);
 }

@@ -2,8 +2,8 @@
 //
 //     EnterLevel -> LevelStart -> Tick ... -> LevelOver -> LevelSuccess or LevelFaild -> ExitLevel
 //
-// A broken rule stops the play where it is and fails it after a tip. A revive goes back from there, or from
-// LevelFaild, to the running play. Without a level, questions return 0, false or null.
+// A broken rule stops the play where it is and fails it after a tip. A revive leads from the stopped play, or
+// from LevelFaild, back to the running one. Without a level, questions return 0, false or null.
 #pragma once
 
 #include <map>
@@ -32,7 +32,7 @@ enum ELevelConditionType {
     kConditionSubmitError = 8
 };
 enum EGameLevelType { kLevelSuccess, kLevelFailure, kLevelQuit };  // how a play ended, for reports
-using EGameLevelDifficultType = int;  // 1: dishes as dealt; 0: those that are ready; above: scarce ones
+using EGameLevelDifficultType = int;  // 1: dishes as dealt; 0: dishes that are ready; above 1: scarce dishes
 
 // Gets the order that took a dish, and the dish's place in it.
 using OnFoodServed = std::function<void(GameFoodMission* order, int index)>;
@@ -45,10 +45,10 @@ public:
     void InitLevel();
     void Reset();
     void Clear() override;
-    // `level_id`: its number in the chapter. The grade played is the progress plus one, at most 3.
+    // `level_id`: the level's number in the chapter. The grade played is the progress plus one, at most 3.
     void EnterLevel(int chapter_id, int level_id, int progress, bool build_kitchen);
     void LevelStart(bool no_start_lock);
-    void ReleaseStartLock();  // held while a new dish is on its way to be taught
+    void ReleaseStartLock();  // unlocks the screen once the first guest has ordered a new dish
     void Tick(float dt);
     void LevelPause();
     void LevelResume();
@@ -70,7 +70,7 @@ public:
     bool IsResultRunning() const { return state_ >= State::Over && state_ <= State::Faild; }
     bool IsPlayOver() const { return state_ >= State::Over; }
     bool IsEntered() const { return state_ != State::None && state_ != State::Exit; }
-    // From the start until the end or a broken rule; also in a pause.
+    // True from the start until the end or a broken rule, also in a pause.
     bool is_level_running() const { return running_; }
     bool is_level_pause() const { return paused_; }
     bool is_mini_game() const { return mini_game_; }  // played on the mini cooking game's screen
@@ -106,13 +106,13 @@ public:
     void GetScarceMainFoods(std::vector<MainFoodInfo*>& out, int count,
                             EGameLevelDifficultType difficulty) const;
 
-    // --- Each tap in the kitchen is valid or invalid (GameLevelServing.cpp, as what follows)
+    // --- Each tap in the kitchen is valid or invalid (GameLevelServing.cpp, like the next three parts)
     void TriggerValidOperation();
     void TriggerInvalidOperation() { ++invalid_operations_; }
     void ClearValidOperationData();
     int valid_operations() const { return valid_operations_; }
     int invalid_operations() const { return invalid_operations_; }
-    int GetValidOperationDeltaAvg(int last) const;  // hundredths of a second; 0: over all
+    int GetValidOperationDeltaAvg(int last) const;  // in hundredths of a second; `last` 0: over all
     bool CheckValidOperationTime();                 // gives an idle player a hint
 
     // --- Serving. Null: no order wants the dish. `accepted` runs at once, `completed` in a later action.
@@ -154,7 +154,7 @@ public:
     // --- What events collect in this play, by the numbers of their rows
     enum EGoods { kCombos = 1, kCustomers, kDishes, kDrinks, kDriveIns, kSmiles = 8 };
     int Goods(int kind) const;
-    // What the running event of that kind has collected. ActivityType::kGoods: whichever event collects
+    // What the running event of this type has collected. ActivityType::kGoods: whichever event collects
     // goods.
     int GetCurActivityGoodsNum(int activity_type) const;
     int GetCurActivityComboNum() const { return Goods(kCombos); }
@@ -228,8 +228,8 @@ public:
     const StaticRes* GetLevelConditionIconRes() const;
     const StaticRes* GetLevelConditionIconResBig() const;
     bool CanConditionTrigger(int condition) const;
-    // True: the grade forbids it, and the play has stopped. A tip points at the node. `after_tip` runs after
-    // it, but only for a wrong dish.
+    // True: the grade forbids `condition`, and the play has stopped. A tip points at `node`. `after_tip` runs
+    // when the tip has gone, but only for a wrong dish.
     bool CheckCondition(int condition, Node* node, Callback after_tip = {});
     void HandleConditonTrigger();
     ELevelConditionType failed_condition() const { return failed_condition_; }
@@ -240,7 +240,7 @@ public:
     bool IsConditionFailedForSubmit() const { return failed_condition_ == kConditionSubmitError; }
 
     bool IsLevelNeedRevive() const;
-    bool NeedFreeRevive() const;  // for a video
+    bool NeedFreeRevive() const;  // whether a revive for a video is offered
     GameFunctionProp* GetLevelReviveProp() const;
     int GetLevelReviveFailReasonIndex() const;
     // These set the counter, and don't add to it. `by_video`: to a smaller amount, unless `second` is set.
@@ -273,8 +273,8 @@ public:
     void GetLevelAdIncome();
     void GetLevelRewardIncome();
     void GetMinigameLevelRewardIncome();
-    // Returns a function that pays the play's coins once more, for a video or a share; even if the player has
-    // left the play by then.
+    // Returns a function that pays the play's coins once more, for a video or a share, also when the player
+    // has left the play.
     Callback Doubling(bool by_share);
     int result_income() const { return incomes_.result.coins; }
     int ad_income() const { return incomes_.ad.coins; }
@@ -315,7 +315,7 @@ private:
 
     int grade() const { return GetCurLevelPlayProgressType(); }
     const LevelInfo* played() const;       // null after ExitLevel
-    void Later(float secs, Callback run);  // unless the play is reset or the screen left before
+    void Later(float secs, Callback run);  // drops `run` if the play is reset or the screen left first
     void BeginCounters();
     void BuildKitchen(int chapter_id);
     void CheckPartyLevelSrc();
@@ -349,7 +349,7 @@ private:
     void ReportExp() const;
 
     State state_ = State::None, before_pause_ = State::None;
-    Weak<Object> level_;  // a LevelInfo; the list may be read anew
+    Weak<Object> level_;  // a LevelInfo; the list of levels may be read anew
     int entered_progress_ = -1;
     int play_ = 0;  // counts the plays
     bool running_ = false, paused_ = false, mini_game_ = false;

@@ -135,8 +135,8 @@ bool GameLevel::CheckLevelOver() {
             is_over_due_ = false;
             if (!running_) return;
             if (!paused_) return LevelOver();
-            // Paused in that very second: orders that stand still would keep the result waiting, so it ends
-            // after the pause.
+            // The player has paused since the time ran out. The level ends after the pause, as orders that
+            // stand still would hold up the result.
             if (CurrentScreen()) CurrentScreen()->UnlockUi("GameLevel::CheckLevelOver");
         });
     }

@@ -77,7 +77,7 @@ void AddReadyFoods(std::vector<MainFoodInfo*>& out, int count) {
         if (MainFoodInfo* food = slots[i]->GetMainFood()) out.push_back(food);
 }
 
-// Machines that the orders haven't crowded yet come first, and of those the ones that an upgrade would help.
+// Machines that the orders haven't crowded yet come first, led by the machines that an upgrade would help.
 std::vector<GameMachine*> MachinesByScarcity(int crowded_above) {
     const auto rank = [=](GameMachine* machine) {
         const MachineInfo& info = *machine->machine_info();

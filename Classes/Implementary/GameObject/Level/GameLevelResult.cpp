@@ -77,14 +77,14 @@ void GameLevel::LevelOver() {
     Machines().PauseMachines();
     if (Hud()) Hud()->EndLevelLimitTips();
     if (CurrentScreen()) CurrentScreen()->LockUi("GameLevel::LevelOver");
-    const float combo = IsWorthOfComboNum() ? score_.combo_secs : 0;  // the combo's ring is seen to run out
+    const float combo = IsWorthOfComboNum() ? score_.combo_secs : 0;  // time for the combo's ring to run out
     Later(std::max(combo, IsLevelDurationLimit() ? kSecsAfterTime : kSecsAfterGuests),
           [this] { CheckLevelResult(); });
 }
 
 void GameLevel::LevelSuccess() {
     if (is_level_state_success() || !played() || !chapter_info()) return;
-    FoodMissionCollection::Missions orders;  // after an early end, the last ones' coins still fly
+    FoodMissionCollection::Missions orders;  // after an early end, coins of the last orders still fly
     Orders().GetGameMissions(orders);
     for (GameFoodMission* order : orders) order->CollectNow();
     CloseScore();

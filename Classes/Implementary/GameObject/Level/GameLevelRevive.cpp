@@ -78,7 +78,8 @@ const StaticRes* GameLevel::GetLevelConditionIconResBig() const {
 }
 
 bool GameLevel::CanConditionTrigger(int condition) const {
-    // The play runs on for a second when the time is up or the last guest served: nothing can go wrong then.
+    // When the time is up or the last guest served, the play runs on for a second, in which no rule can be
+    // broken.
     const bool is_on = running_ && !IsFullfilLevelLimit();
     return (is_on || IsConditionFailed()) && TextsOf(condition) && Forbids(condition);
 }
@@ -86,7 +87,7 @@ bool GameLevel::CanConditionTrigger(int condition) const {
 bool GameLevel::CheckCondition(int condition, Node* node, Callback after_tip) {
     if (!CanConditionTrigger(condition)) return false;
     if (IsConditionFailed()) return true;
-    if (paused_) {  // broken by a tap just before the pause: the tip would cover the pause menu
+    if (paused_) {  // a tap just before the pause broke the rule: the tip would cover the pause menu
         constexpr float kLookSecs = 0.1f;
         Later(kLookSecs,
               [=, this, place = Weak<Node>(node)] { CheckCondition(condition, place.get(), after_tip); });
@@ -108,7 +109,7 @@ void GameLevel::HandleConditonTrigger() {
     HoldPlay();
 }
 
-// The level keeps the time itself: a tip that can't show must not leave the play standing.
+// The level times the tip itself: a tip that can't be shown must not leave the play stopped.
 void GameLevel::ShowBrokenRule(const Node& node, Callback after_tip) {
     constexpr float kSecs = 3, kGrowth = 1.5f, kBinSide = 240;
     const Rect place = SquareAround(node, kGrowth * std::max(node.Size().x, node.Size().y));

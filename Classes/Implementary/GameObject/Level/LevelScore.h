@@ -18,7 +18,7 @@ public:
         int objective_type = 0;  // ELevelObjectiveType; 0: no level
         int objective = 0;
         int combo_max = 0;              // after so many dishes a new chain begins
-        std::vector<int> combo_values;  // of chains of 3, 4, 5
+        std::vector<int> combo_values;  // coins for chains of 3, 4 and 5 dishes
         // Of a hard level, for each mark: percent of the objective, and coins.
         std::vector<int> mark_percents, mark_coins;
     };
@@ -42,16 +42,16 @@ public:
     // --- Sums
     int Progress() const;   // in the objective's unit
     float Percent() const;  // of the objective
-    int Tenth() const;      // 0 to 10; a boundary belongs to the lower one
+    int Tenth() const;      // 0 to 10; a boundary belongs to the lower tenth
     bool IsReached() const { return rules_.objective_type != 0 && Progress() >= rules_.objective; }
     int Total() const;  // coins
 
-    int turnover = 0;    // where combos are the objective, their values too
+    int turnover = 0;    // includes the combos' coins if combos are the objective
     int by_booster = 0;  // the part of `turnover` from the booster, which may have been added in a pause
     int tips = 0, love = 0, dishes = 0;
     int combo_bonus = 0, combo_count = 0;
     float combo_secs = 0;  // left for the next dish
-    int mark = -1;         // the last one reached
+    int mark = -1;         // the last mark reached
     int mark_coins = 0;
 
 private:

@@ -10,7 +10,7 @@ class GameMachine;
 struct FoodStop {
     enum Kind { None, Tile, Producer, Stove, SecondStove, Rack, Plate };
     Kind kind = None;
-    GameMachine* machine = nullptr;  // null for a tile, and if the level lacks it
+    GameMachine* machine = nullptr;  // null for a tile, or if the level lacks the machine
 };
 
 // Ends at the plate. From there a dish whose container is raw goes on to the container's process machine.

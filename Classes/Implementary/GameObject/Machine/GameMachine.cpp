@@ -193,7 +193,7 @@ void GameMachine::EffectChuShiProp(Node* clock) {
     const auto hat = Make<Sprite>();
     ViewImages::RefreshSpriteResId(hat, kChefsHat);
     hat->SetScale(0);
-    // Not a child of the clock, which is hidden or shrinks meanwhile.
+    // The hat isn't a child of the clock, which may be hidden or shrink before the hat has gone.
     hat->SetPosition(clock->Position());
     clock->Parent()->AddChild(hat, kOverAll);
     hat->Run(Sequence(

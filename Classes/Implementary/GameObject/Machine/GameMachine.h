@@ -70,7 +70,7 @@ public:
     virtual void Pause() {}
     virtual void Resume() {}
     virtual void TouchMachine() {}
-    virtual bool AutoProduce() { return false; }  // fills it at once, for a tutorial
+    virtual bool AutoProduce() { return false; }  // fills the machine at once, for a tutorial
     virtual bool CheckHelperMatch() { return false; }
     void SetIsRandom(bool marked) { is_random_ = marked; }  // the next batch is the food being taught
     bool IsRandom() const { return is_random_; }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kKeys = 7;
 
-// The dial's objectives are steps: the keys that each turn costs.
+// The dial's objectives are the keys that each turn costs, not running totals.
 class OvercomeDialRules : public EventRules {
     using EventRules::EventRules;
 
@@ -60,7 +60,7 @@ class TreasureChestRules : public EventRules {
     }
     bool OffersReward(bool) const override { return true; }
     void OnGain(ActivityInfo& chest, int amount) const override {
-        chest.SetCustomData(chest.progress() - amount);  // what its menu has shown
+        chest.SetCustomData(chest.progress() - amount);  // the progress that its menu has shown
     }
     void OnWin() const override {
         const LevelInfo& level = *Level().level_info();

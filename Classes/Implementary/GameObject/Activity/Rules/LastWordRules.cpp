@@ -1,4 +1,4 @@
-// Events whose menu opens once more when their time is over. If it doesn't, they just end.
+// Events whose menu opens once more when their time is over. An event whose menu can't open just ends.
 #include <algorithm>
 
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -29,7 +29,7 @@ class TennisRules : public LastWordRules {
 };
 REGISTER_EVENT_RULES(TennisRules, ActivityType::kTennisPK)
 
-// The second half of the event's objectives are orders.
+// Each order has two of the event's objectives: its time limit and its size.
 class DriveInRules : public LastWordRules {
     using LastWordRules::LastWordRules;
 

@@ -20,7 +20,7 @@ class PerfectColoringRules : public EventRules {
     }
     bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
-        constexpr int kPartsOfPicture = 3;  // the last one has a reward, which opens the menu anyway
+        constexpr int kPartsOfPicture = 3;  // the last part has a reward, which opens the menu anyway
         ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;
         if (!event || event->progress() == event->picture_shown() ||
             event->progress() > event->progress_before)

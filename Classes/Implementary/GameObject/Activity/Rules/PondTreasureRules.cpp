@@ -1,4 +1,4 @@
-// The game of the day against many others: see PondTreasure.
+// A daily game against many opponents: see PondTreasure.
 #include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"

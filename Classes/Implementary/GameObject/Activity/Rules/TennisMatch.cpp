@@ -62,7 +62,7 @@ TennisMatch::Result TennisMatch::GetResult() const {
     return score() > rival_score() ? kWon : score() < rival_score() ? kLost : kDrawn;
 }
 
-// After the last prize, that one is won again.
+// Once all prizes are won, each further win brings the last prize again.
 const RewardInfo* TennisMatch::Prize() const {
     const IntList& prizes = event_.static_activity()->reward_ids();
     const int last = static_cast<int>(prizes.size()) - 1;

@@ -1,6 +1,6 @@
 // The tennis event's match: an hour from its start, against one opponent, who gets stronger with the player's
-// wins. What the player serves meanwhile is the event's progress. The match is stored with the event until
-// its result was shown.
+// wins. What the player serves during the match is the event's progress. The match is stored with the event
+// until its result was shown.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +21,7 @@ public:
     int SecondsLeft() const;
     bool IsOver() const { return IsBegun() && SecondsLeft() <= 0; }
     void CountLevel() const;  // a level that starts within the hour counts in full, a later one not at all
-    void End(bool won);       // after its result was shown; counts the win
+    void End(bool won);       // call it after showing the result; counts a win
 
     int rival_face() const;  // a picture
     int rival_name() const;  // a text
