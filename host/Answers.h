@@ -6,14 +6,14 @@
 #include <vector>
 
 struct HostOptions {
-    bool headless = false;   // nobody sits before it: the game may end without a question
-    bool developer = false;  // an unknown gift code is taken for its own content
+    bool headless = false;   // no player is there: the game may end without asking
+    bool developer = false;  // an unknown gift code counts as the gift's content
     std::string language;    // the device's, such as "zh"; empty: the desktop's
     std::string channel;     // the store that the game seems to come from: "GooglePlay", "Vivo"; may be empty
     // Where the device and the services keep their data. Several devices can share a services folder. Empty:
     // in memory only.
     std::string device_folder, services_folder;
-    bool confirms = false;  // each sheet takes its first choice at once
+    bool confirms = false;  // the host's dialogs agree at once, without opening
     // How the game gets what its slim package lacks: "bundles", "packs" or "hot"; empty: it lacks nothing.
     std::string delivery;
     std::string served_folder = "build/delivery/server";  // what the content servers hand out

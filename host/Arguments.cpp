@@ -43,13 +43,13 @@ bool ReadChannel(Arguments& all, const char* value) {
 
 bool ReadDelivery(Arguments& all, const char* value) {
     all.delivery = value;
-    if (all.delivery == "packs" && all.channel.empty()) all.channel = "GooglePlay";  // few stores have them
+    if (all.delivery == "packs" && all.channel.empty()) all.channel = "GooglePlay";  // few stores have packs
     return all.delivery == "bundles" || all.delivery == "packs" || all.delivery == "hot";
 }
 
 bool ReadLine(Arguments& all, const char* value) {
     std::string& line = all.before.emplace_back(value);
-    if (line.find(' ') == line.npos) std::ranges::replace(line, ',', ' ');  // for those who can't quote
+    if (line.find(' ') == line.npos) std::ranges::replace(line, ',', ' ');  // so network,off needs no quotes
     return *value;
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// In English, since the game isn't there to know the player's language.
+// Always in English: only the game knows the player's language, and it isn't running.
 void SayInEnglish(Text& text, int number) {
     static const auto table = JsonFile::Read("data/string_en.json");
     static const std::vector<Json> none;

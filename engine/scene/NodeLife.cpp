@@ -79,7 +79,7 @@ void Node::Every(std::string_view key, Scheduler::Timing timing, Scheduler::Run 
     has_timers_ = true;
     timing.paused |= !running_ || timers_paused_;
     Scheduler::Get().Every(this, key, timing, [this, run = std::move(run)](float dt) {
-        const Ref<Node> keep(this);  // may be removed from inside
+        const Ref<Node> keep(this);  // `run` may remove the node
         run(dt);
     });
 }
@@ -131,7 +131,7 @@ void Node::RemoveComponent(std::string_view name) {
 
 void Node::Enter(Component& component) {
     Scheduler::Get().EveryFrame(&component, "update", [&component](float dt) {
-        const Ref<Component> keep(&component);  // may be removed from inside
+        const Ref<Component> keep(&component);  // Update() may remove it, or its owner
         const Ref<Node> owner(component.owner_);
         component.Update(dt);
     });

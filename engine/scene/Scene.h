@@ -1,4 +1,4 @@
-// The root of what is on the screen. The stage shows one at a time, two during a fade.
+// The root of what is on the screen. The stage shows one scene at a time, two during a fade.
 #pragma once
 
 #include <functional>

@@ -23,7 +23,7 @@ using Timers = std::vector<std::shared_ptr<Timer>>;
 
 struct Target {
     Timers timers;
-    bool paused = false;  // new timers then begin paused
+    bool paused = false;  // while true, new timers begin paused
 };
 
 }  // namespace
@@ -58,7 +58,7 @@ struct Scheduler::State {
     void Sweep() {
         if (ticking || !has_cancelled) return;
         has_cancelled = false;
-        // The callables are destroyed last: what they hold may then cancel further timers.
+        // Destroys the callables last: the destructors of their captures may cancel further timers.
         Timers gone;
         for (Timers* all : {&updates, &timers}) {
             auto live =
@@ -175,7 +175,7 @@ void Scheduler::Tick(float dt) {
     const bool outermost = !std::exchange(state.ticking, true);
     for (const auto& update : Timers(state.updates))
         if (!update->cancelled && !update->paused) update->run(dt);
-    // What is armed meanwhile starts with the next frame.
+    // Timers that are armed during this loop start with the next frame.
     const size_t count = state.timers.size();
     for (size_t i = 0; i < count; ++i) {
         Timer& timer = *state.timers[i];

@@ -30,7 +30,7 @@ public:
     void Once(const void* target, std::string_view key, float delay, Run run) {
         Every(target, key, {.repeats = 0, .delay = delay}, std::move(run));
     }
-    // Prioritised updates run before all timers, lower numbers first. One for each target.
+    // Prioritised updates run before all timers, lower numbers first. A target has at most one.
     void SetUpdate(const void* target, int priority, Run run);
 
     void Cancel(const void* target, std::string_view key);
@@ -39,7 +39,7 @@ public:
     void Pause(const void* target);
     void Resume(const void* target);
 
-    // One frame of updates and timers; the main thread's queue runs later in the frame.
+    // Runs one frame's updates and timers; the main thread's queue runs later in the frame.
     void Tick(float dt);
 
 private:
@@ -49,6 +49,6 @@ private:
 
 // Runs `work` on the main thread at the end of its next update, never inside this call. From any thread.
 void RunOnMainThread(std::function<void()> work);
-// Runs what was queued before this call; work posted meanwhile waits for the next one.
+// Runs what was queued before this call; work posted meanwhile waits for the next call.
 void RunMainThreadQueue();
 bool IsMainThread();

@@ -1,4 +1,4 @@
-// Actions that happen at once, and those made of others.
+// Waiting, actions that happen at once, and actions made of other actions.
 #include <limits>
 #include <numeric>
 
@@ -73,7 +73,7 @@ public:
         while (at_ < steps_.size()) {
             Action& step = *steps_[at_];
             const float end = begin_ + step.Duration();
-            // The last step stays open: a curve may lead beyond the end and back.
+            // Doesn't finish the last step: an easing curve may lead beyond the end and back.
             if (!IsInstant(step) && (now < end || at_ + 1 == steps_.size()))
                 return ActionRunner::Show(step, Target(), t == 1 ? 1 : (now - begin_) / step.Duration());
             if (now < end) return;
@@ -98,8 +98,7 @@ public:
 private:
     void GoTo(size_t step) {
         at_ = step;
-        if (at_ < steps_.size())
-            ActionRunner::Rewind(*steps_[at_]);  // one action may stand in several places
+        if (at_ < steps_.size()) ActionRunner::Rewind(*steps_[at_]);  // several steps may be the same action
     }
 
     Actions steps_;
@@ -188,7 +187,7 @@ public:
             if (ActionRunner::Interrupted()) return false;
             ActionRunner::Rewind(*action_);
             if (times_ != kForever) ++turns_;
-            // An action that takes no time is repeated once a frame, or this would never end.
+            // An action that takes no time is repeated once a frame, or the loop would never end.
             const float left = ActionRunner::LeftOver(*action_);
             if (times_ == kForever && left >= dt) return false;
             dt = left;
@@ -288,7 +287,7 @@ Ref<Action> RepeatForever(Ref<Action> action) {
     return action ? Make<RepeatAction>(std::move(action), RepeatAction::kForever) : Ref<RepeatAction>();
 }
 Ref<Action> Eased(Ref<Action> action, Ease ease) {
-    // An endless action has no share of its time that a curve could change.
+    // `ease` changes the share of the duration that has passed: an endless action has none.
     if (!action || action->Duration() == kEver) return action;
     return Make<EasedAction>(std::move(action), ease);
 }

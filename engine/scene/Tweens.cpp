@@ -14,7 +14,7 @@ T Between(const T& from, const T& to, float t) {
     return t == 1 ? to : from + (to - from) * t;  // the end is exact
 }
 
-// `Self` changes its node in Apply(t), t eased.
+// `Self` changes its node in Apply(t), where `t` is already eased.
 template <class Self>
 class Tween : public Action {
 public:
@@ -26,7 +26,7 @@ protected:
     Ease ease_;
 };
 
-// A value that several actions may change at once: each adds its own way to what the others do.
+// A value that several actions may change at once: their changes add up.
 template <class T>
 class Stacked {
 public:
@@ -292,7 +292,7 @@ public:
         Action::Start(target);
         was_visible_ = target->Visible();
     }
-    // Hidden in the first half of each turn; at the end as it was before.
+    // Hides the node in the first half of each blink, and restores its visibility at the end.
     void Apply(float t) { Target()->SetVisible(t == 1 ? was_visible_ : std::fmod(t * times_, 1.f) >= 0.5f); }
     Ref<Action> Reverse() const override { return Clone(); }
 

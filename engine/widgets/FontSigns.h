@@ -5,5 +5,5 @@
 #include <string_view>
 #include <vector>
 
-// The characters of the text that none of these files has, each once.
+// The characters of `text` that none of the `fonts` has, each once.
 std::string CharactersWithout(std::string_view text, const std::vector<std::string>& fonts);

@@ -9,7 +9,7 @@ public:
     ImageView();
     explicit ImageView(const std::string& file);
 
-    // A file or a sheet's picture. The slice is reset: callers that need one set it again.
+    // `file` may also name a sheet's picture. Resets the slice: callers that need one set it again.
     void SetFile(const std::string& file);
     const std::string& File() const { return file_; }
     void SetPicture(Ref<Picture> picture);

@@ -24,7 +24,7 @@ int ListView::IndexOf(const Widget* item) const {
 void ListView::Insert(Ref<Widget> item, int index) {
     if (!item) return;
     std::erase_if(items_, [&](const Weak<Widget>& other) { return other == item.get(); });
-    const int place = std::clamp(index, 0, Items());  // first, because Items() drops those that left
+    const int place = std::clamp(index, 0, Items());  // first, because Items() drops items that left
     items_.insert(items_.begin() + place, Weak<Widget>(item));
     stale_ = true;
     ScrollView::AddChild(Ref<Node>(item.get()), item->Order());

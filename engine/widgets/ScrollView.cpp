@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr float kDragStart = 24;      // units a finger moves before the view takes it from a widget in it
+constexpr float kDragStart = 24;      // units a finger moves before the view takes over a widget's touch
 constexpr float kFriction = 3;        // after 1/3 of a second, a glide has 1/e of its speed left
 constexpr float kStandstill = 15;     // units a second; slower glides end
 constexpr float kPullBeyond = 0.4f;   // share of the finger's way that a bouncing view follows beyond its end
@@ -26,7 +26,7 @@ void ScrollView::SetContainerSize(Vec2 size) {
     size = {std::max(size.x, Size().x), std::max(size.y, Size().y)};
     if (size == old) return;
     container_->SetSize(size);
-    // What is at the top stays there.
+    // The content at the top stays at the top.
     const Vec2 place = WithinEnds(container_->Position() + Vec2{0, old.y - size.y});
     if (place != container_->Position()) SetContainerPosition(place);
 }
@@ -63,10 +63,10 @@ void ScrollView::RemoveAllChildren() { container_->RemoveAllChildren(); }
 
 void ScrollView::OnSizeChanged(Vec2 old_size) {
     if (!container_) return;
-    // Where the content filled the view exactly it goes on doing so.
+    // Content that filled the view exactly still does.
     const Vec2 old = container_->Size();
     Vec2 size{old.x == old_size.x ? Size().x : old.x, old.y == old_size.y ? Size().y : old.y};
-    // But what a narrower view would cut off stays within reach.
+    // But children that a narrower view would cut off can still be scrolled to.
     if (GetDirection() == Direction::Horizontal)
         for (const Ref<Node>& child : Children())
             size.x = std::max(size.x, std::min(old.x, child->Box().Right()));
@@ -168,8 +168,8 @@ void ScrollView::Drag(const Touch& touch) {
     if (touch.id != finger_) return;
     if (motion_ == Motion::Held) {
         const Vec2 way = AlongScroll(touch.now - touch.start), whole = touch.now - touch.start;
-        // Takes only drags along its own direction: an upright list leaves the others to the page view around
-        // it.
+        // Takes only drags along its own direction: an upright list leaves sideways drags to the page view
+        // around it.
         if (way.Length() < kDragStart || way.Length() * 2 < whole.Length() || !CanMove(way)) return;
         motion_ = Motion::Dragged;
         KeepTicking();
@@ -188,7 +188,7 @@ void ScrollView::LetGo(const Touch& touch) {
     if (touch.id != finger_) return;
     if (motion_ == Motion::Held) {
         motion_ = Motion::None;
-        // The finger had stopped the view on its way back from beyond an end: now it goes on.
+        // The finger had stopped a view that was returning from beyond an end: now the view goes on.
         if (container_->Position() != WithinEnds(container_->Position())) Glide();
     }
     if (motion_ == Motion::Dragged) OnLetGo(AlongScroll(touch.now - touch.start));

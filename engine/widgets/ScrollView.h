@@ -1,4 +1,4 @@
-// A window on a larger container. Children, lookups and new children are the container's.
+// A window on a larger container. Children are added to the container, and looked up in it.
 //
 // The container's position is 0 while the view shows the left and the lower end, and the view's size less the
 // container's at the right and the upper end. In percent, 0 is left and top.
@@ -19,21 +19,21 @@ public:
     void SetContainerSize(Vec2 size);  // at least the view's own size
     Widget* Container() const { return container_.get(); }
     Vec2 ContainerPosition() const;
-    void SetContainerPosition(Vec2 place);  // raises ContainerMoved, by code as well
+    void SetContainerPosition(Vec2 place);  // raises ContainerMoved, as scrolling does
     Vec2 WithinEnds(Vec2 place) const;      // the nearest place that shows nothing beyond the content
     void SetInertia(bool on) { inertia_ = on; }
     void SetBounce(bool on) { bounce_ = on; }
     bool Bounces() const { return bounce_; }
-    void SetBar(bool shown, Color color = kWhite, int opacity = 255);  // the colour tints its pictures
+    void SetBar(bool shown, Color color = kWhite, int opacity = 255);  // `color` tints the bar
 
-    // Where the scroll has to go so that a point of the container comes to the view's middle, or as near to
-    // it as the ends allow.
+    // Returns where to scroll so that the container's `point` comes as near to the view's middle as the ends
+    // allow.
     Vec2 PercentFor(Vec2 point) const;
     void JumpTo(Vec2 percent);
     // `decelerate`: slows down towards the end.
     void ScrollTo(Vec2 percent, float secs, bool decelerate = true);
     void StopScrolling();
-    // Takes everything out, with the pictures that nothing else shows, and ends the view's actions.
+    // Removes all children, frees the pictures that nothing else shows, and ends the view's actions.
     void Clear();
     virtual void LayOutNow() {}
     bool Scrolling() const { return motion_ != Motion::None && motion_ != Motion::Held; }
@@ -77,7 +77,7 @@ private:
     Direction direction_ = Direction::Vertical;
     bool inertia_ = true, bounce_ = false, bar_ = true;
     Color bar_color_;
-    Ref<Picture> bar_groove_, bar_thumb_;  // of the kit, found when first drawn
+    Ref<Picture> bar_groove_, bar_thumb_;  // loaded when first drawn
 
     enum class Motion { None, Held, Dragged, Gliding, Timed } motion_ = Motion::None;
     int finger_ = 0;
@@ -101,7 +101,7 @@ public:
     void RemoveItems() { RemoveAllChildren(); }
     float Margin() const { return margin_; }
     void SetMargin(float margin);  // may be negative
-    void LayOutNow() override;     // at once; it also happens before the next frame is drawn
+    void LayOutNow() override;     // places the items now, not only before the next frame
     Ref<Node> Clone() const override;
     void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {}) override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
@@ -131,7 +131,7 @@ public:
     void AddPage(Ref<Widget> page) { Push(std::move(page)); }
     void RemovePage(int index) { RemoveItem(index); }
     void RemovePages() { RemoveItems(); }
-    void ScrollToPage(int index, float secs = 0.3f);  // an index outside changes nothing
+    void ScrollToPage(int index, float secs = 0.3f);  // an invalid index changes nothing
     void JumpToPage(int index);
     std::function<void(PageView*)> on_turn;
 

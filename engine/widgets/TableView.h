@@ -6,7 +6,7 @@
 class TableCell : public Widget {
 public:
     TableCell();
-    int Index() const { return index_; }  // -1 while it is free
+    int Index() const { return index_; }  // -1 while the table doesn't show the cell
 
 private:
     friend class TableView;
@@ -21,7 +21,7 @@ public:
     virtual ~CellSource() = default;
     virtual int Cells(TableView* table) = 0;
     virtual Vec2 CellSize(TableView* table, int index) = 0;
-    // Returns a cell with its content: one from `table->FreeCell()`, or a new one if that has none.
+    // Returns a cell with its content: one from `table->FreeCell()`, or a new one if that returns null.
     virtual Ref<TableCell> CellAt(TableView* table, int index) = 0;
     virtual void CellTouched(TableView* table, TableCell* cell) {}
 };
@@ -31,7 +31,7 @@ public:
     explicit TableView(CellSource* source = nullptr) : source_(source) {}
     void SetSource(CellSource* source) { source_ = source; }
 
-    void Reload();  // asks the source for everything again; the place stays, where the new length allows it
+    void Reload();  // asks the source for everything again; stays scrolled as far as the new length allows
     Ref<TableCell> FreeCell();
     TableCell* Cell(int index) const;  // null when out of view
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Sets a field. False if nothing changed: code may set texts in every frame, and only a change costs
+// Sets a field. Returns false if nothing changed: code may set texts in every frame, and only a change costs
 // anything.
 template <class T>
 bool Change(T& field, T value) {

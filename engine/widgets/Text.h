@@ -32,7 +32,7 @@ public:
     void SetShadow(Color color, Vec2 offset);
     void SetUnderline(float width);  // 0: none
     void SetAlign(Align across, Align down);
-    // On: a few lines are made about equally long. Off for texts that grow, whose words would move.
+    // On: two to five lines are made about equally long. Off for texts that grow, whose words would move.
     void SetEven(bool even);
     Align AlignAcross() const { return across_; }
     Align AlignDown() const { return down_; }
@@ -49,7 +49,7 @@ public:
 protected:
     Ref<Node> NewLikeThis() const override { return Make<Text>(); }
     void CopyFrom(const Node& from) override;
-    virtual TextStyle Style() const;  // what stands in the box
+    virtual TextStyle Style() const;  // the text that the box shows, and its looks
     void Changed();
     void Refill();  // for another string, font or area: goes back to the designed size
 

@@ -46,7 +46,7 @@ void TextField::Insert(std::string_view chunk) {
     const Ref<TextField> alive(this);
     std::string text(chunk);
     if (const auto judge = before_edit; judge && !judge(this, &text)) return;
-    // A line feed is the return key: what stands before it counts, and the keyboard closes.
+    // A line feed is the return key: only the text before it is inserted, and the keyboard closes.
     const size_t line_end = text.find('\n');
     std::string added = text.substr(0, line_end);
     if (max_length_ > 0)
@@ -80,7 +80,7 @@ void TextField::Raise(Event event) {
     if (const auto run = on_event) run(this, event);
 }
 
-// Most boxes hold one line, which moves along under the cursor; in those with room for three the text wraps.
+// Most boxes hold one line, which scrolls with the cursor. In boxes with room for three, the text wraps.
 bool TextField::OneLine() const { return Area().x > 0 && Area().y - 2 * Inset() < 3 * 1.2f * Px(); }
 
 TextStyle TextField::Style() const {
@@ -104,7 +104,7 @@ void TextField::Draw(Painter& painter, const Transform& world, float opacity) {
     const Vec2 text = Measure().size;
     const bool too_long = OneLine() && text.x > room.x;
     float x = OneLine() ? (room.x - text.x) * static_cast<float>(AlignAcross()) / 2 : 0;
-    if (too_long) x = typing ? room.x - text.x - kCursorWidth : 0;  // while typing the end shows
+    if (too_long) x = typing ? room.x - text.x - kCursorWidth : 0;  // shows the end while typing
 
     const Transform inside = world * Transform{.tx = Inset() + x, .ty = Inset()};
     if (too_long) painter.PushClip({Inset(), 0, room.x, Size().y}, world);

@@ -20,7 +20,7 @@ public:
     // May change the chunk, or refuse it by answering false. A null chunk is a deletion.
     std::function<bool(TextField*, std::string* chunk)> before_edit;
 
-    void OnTouch(const Touch& touch, TouchPhase phase) override;  // touch off: read-only
+    void OnTouch(const Touch& touch, TouchPhase phase) override;  // with touch off, the field is read-only
     void Insert(std::string_view chunk) override;
     void DeleteBackward() override;
     void Attached() override;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Its Chinese characters go with the round Latin ones of the game's other fonts.
+// This font's Chinese characters match the round Latin letters of the game's other fonts.
 constexpr char kHanFont[] = "fonts/font_han.ttf";
 
 // The Chinese font isn't made bolder beside bold letters: it is strong enough, and small characters would
@@ -27,7 +27,7 @@ TextFonts& TextFonts::Get() {
     static auto* fonts = [] {
         const KeptMemory kept;
         return new TextFonts;
-    }();  // texts may still be there after the statics have gone
+    }();  // never destroyed, since texts may outlive the statics
     return *fonts;
 }
 

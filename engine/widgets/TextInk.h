@@ -10,7 +10,7 @@
 
 Pixels FromSurface(cairo_surface_t* surface);
 std::vector<uint8_t> AlphaOf(const Pixels& pixels);
-// The mask grown by a round brush; `width` is that of its rows.
+// Returns the mask grown by a round brush. `width` is the mask's, `radius` the brush's, in pixels.
 std::vector<uint8_t> Widen(const std::vector<uint8_t>& mask, int width, float radius);
 // Paints the mask in a colour behind what the picture shows, moved by whole pixels, y upwards.
 void PutBehind(Pixels& pixels, const std::vector<uint8_t>& mask, Color color, Vec2 offset);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kLongestSide = 4000;  // pixels of a drawn text
 
-// Chinese and Japanese share characters that each draws in its own way; kana tell which it is.
+// Chinese and Japanese share characters, but draw them differently. Only Japanese texts have kana.
 const char* LanguageOf(std::string_view text) {
     bool han = false;
     for (const char* at = text.data(); at < text.data() + text.size(); at = g_utf8_next_char(at)) {
@@ -50,7 +50,7 @@ public:
     Vec2 Size() const { return {width_, height_ * static_cast<float>(Count())}; }
     int Count() const { return pango_layout_get_line_count(layout_.get()); }
 
-    // Both from the upper left corner, y downwards.
+    // Ink() and End() count from the upper left corner, y downwards.
     Rect Ink() const;  // the box around all that is painted
     Vec2 End() const;  // where the next character would stand on its baseline
     void Paint(cairo_t* cairo) const;

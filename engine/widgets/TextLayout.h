@@ -18,7 +18,7 @@ struct TextStyle {
     Vec2 shadow_offset;
     Vec2 area;  // lines wrap at its width; 0: free on that axis
     Align across = Align::Start, down = Align::Start;
-    bool even = false;  // a few lines become about as long as each other, so that no word stands alone
+    bool even = false;  // makes two to five lines about equally long, so that no word stands alone
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -31,7 +31,7 @@ void ForgetUnused(Shown& shown) {
 }  // namespace
 
 Ref<TextPicture> TextPicture::Of(const TextStyle& style, float scale) {
-    static auto* shown = new Shown;  // texts may still be there after the statics have gone
+    static auto* shown = new Shown;  // never destroyed, since texts may outlive the statics
     Weak<TextPicture>& known = (*shown)[{style, scale}];
     if (known) return known.get();
 

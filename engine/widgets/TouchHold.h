@@ -19,7 +19,7 @@ class TouchHold {
 public:
     explicit TouchHold(Widget* widget) : widget_(widget) {}
     void End();                      // the first call gives touches back, further ones do nothing
-    void Leave() { ended_ = true; }  // the widget stays as it is
+    void Leave() { ended_ = true; }  // makes End() do nothing
     bool Ended() const { return ended_; }
 
 private:

@@ -141,7 +141,7 @@ void Slider::OnTouch(const Touch& touch, TouchPhase phase) {
         const float way = Size().x - 2 * KnobRoom();
         SetPercent(way > 0 ? (FromWorld(touch.now).x - KnobRoom()) / way * 100 : 0);
     }
-    // Sideways the finger means the slider, up and down the list that it lies in.
+    // A sideways drag moves the slider, an upright one the list around the slider.
     const Vec2 moved = touch.now - touch.start;
     if (phase == TouchPhase::Moved && std::abs(moved.x) > kGrip && std::abs(moved.x) > std::abs(moved.y))
         Touches::Get().TakeOver(touch.id, this);

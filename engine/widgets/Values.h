@@ -80,7 +80,7 @@ public:
     NumberText();
     const std::string& String() const { return text_; }
     void SetString(std::string text);
-    // The picture's characters from `first` on, each `cell` in size.
+    // The picture `file` holds the characters from `first` on, each `cell` in size.
     void SetCharacters(const std::string& file, Vec2 cell, char first);
     float LineHeight() const { return cell_.y; }
     void Draw(Painter& painter, const Transform& world, float opacity) override;

@@ -68,7 +68,7 @@ void Widget::RunHandler(TouchPhase phase) {
 }
 
 void Widget::OnExit() {
-    if (highlighted_) SetHighlighted(false);  // the end of its touch won't come
+    if (highlighted_) SetHighlighted(false);  // a removed widget isn't told of its touch's end
     Node::OnExit();
 }
 

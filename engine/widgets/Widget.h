@@ -18,7 +18,7 @@ public:
 
     bool Enabled() const { return enabled_; }
     virtual void SetEnabled(bool enabled);
-    bool Held() const;  // disabled by an animation, and only while that runs: it looks as before
+    bool Held() const;  // disabled by a running animation; still looks enabled
     bool TouchOn() const { return touch_on_; }
     void SetTouchOn(bool on) { touch_on_ = on; }
     bool Swallows() const { return swallows_; }
@@ -32,16 +32,16 @@ public:
     bool FlipX() const { return flip_x_; }
     bool FlipY() const { return flip_y_; }
 
-    // One handler; a new one replaces it, also from inside itself.
+    // A widget has one handler. The handler may replace itself while it runs.
     using TouchHandler = std::function<void(Widget*, TouchPhase)>;
     void SetTouchHandler(TouchHandler handler) { handler_ = std::move(handler); }
     bool HasTouchHandler() const { return handler_ != nullptr; }
     // The touch that the handler is called for.
     const Touch& CurrentTouch() const { return touch_; }
-    // A tap by code: began and ended, only if the widget is visible and takes touches.
+    // Taps the widget by code. Returns false if it's hidden or takes no touches.
     bool Press();
 
-    // The scale that the layout file gives it. Animations don't change it.
+    // The scale from the layout file. Animations don't change it.
     Vec2 LayoutScale() const { return layout_scale_; }
     void SetLayoutScale(Vec2 scale) { SetScale(layout_scale_ = scale); }
 
@@ -55,17 +55,17 @@ public:
     void SetPins(const Pins& pins) { pins_ = pins; }
     void ParentResized(Vec2 old_size, Vec2 new_size);
 
-    // Free text that the layout file gives it as "custom".
+    // The free text that the layout file calls "custom".
     const std::string& CustomText() const { return custom_text_; }
     void SetCustomText(std::string text) { custom_text_ = std::move(text); }
 
     // --- For the dispatcher. The point is in the design's space.
     virtual bool Hit(Vec2 point) const;      // in the widget's own box
-    bool HitThroughClips(Vec2 point) const;  // and in that of every ancestor that clips
+    bool HitThroughClips(Vec2 point) const;  // and in the box of every ancestor that clips
     virtual bool ClipsTouches() const { return false; }
     // Ended: lifted inside. Cancelled: lifted outside, or taken away.
     virtual void OnTouch(const Touch& touch, TouchPhase phase);
-    // A touch on a descendant that forwards. A scroll view takes it over here.
+    // Called for touches on descendants that forward them. A scroll view takes drags over here.
     virtual void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase) {}
 
     void OnExit() override;

@@ -17,7 +17,7 @@ inline const std::string kBridge = "com/orvane/tessmoor/bridge/";
 
 class Gate;
 
-// One call of the game. It may be kept, and answered later. Answer() never reaches the game inside the call.
+// One call of the game. It may be kept, and answered later. The game never hears the answer inside the call.
 struct Call {
     Gate* gate;
     std::string class_path, method;
@@ -67,13 +67,13 @@ public:
     ~Gate();
 
     void Add(const std::string& class_path, std::vector<Method> methods);
-    // Sets the rule for all methods of this name. "*": for those without a rule of their own. False: there is
-    // no such method.
+    // Sets the rule for all methods of this name; "*" sets it for methods without a rule of their own.
+    // Returns false if there is no such method.
     bool SetRule(const std::string& method, Rule rule);
     void Answer(const std::string& method, const std::string& class_path, const std::string& entry,
                 Value::List values);
 
-    void Note(const std::string& method, const Value::List& arguments);  // also for requests to web servers
+    void Note(const std::string& method, const Value::List& arguments);  // records a call or a web request
     int Calls(const std::string& method) const;
     bool WasCalledWith(const std::string& method, const std::string& text) const;  // in one of its last calls
 

@@ -28,10 +28,10 @@ class WebServer;
 class Host {
 public:
     explicit Host(const HostOptions& options);
-    ~Host();  // cancels the families' timers, whose target it is
+    ~Host();  // cancels the timers whose target is the host
 
-    // A line gets its words without quotes, and answers what went wrong. One that `waits` is tried again,
-    // frame by frame, until it succeeds.
+    // A script line gets its words without quotes, and returns what went wrong. With `waits`, it's tried
+    // again in each frame until it succeeds.
     using Line = std::function<std::string(const Words&)>;
     static constexpr char kMiswritten[] = "?";  // a line that answers this gets its usage shown
     void AddLine(const std::string& name, const std::string& usage, size_t min_words, size_t max_words,
@@ -40,7 +40,7 @@ public:
 
     bool InChina() const { return store == kChinaStore; }
     std::string DeviceId();
-    int Count(const std::string& what);  // 1, 2, 3, over all runs and devices
+    int Count(const std::string& what);  // returns 1, then 2, then 3, over all runs and devices
     static void Announce(const std::string& event, const std::string& text);
 
     const HostOptions options;
@@ -48,7 +48,7 @@ public:
     StateFolder device, services;
     Gate gate;
     Sheets sheets;
-    // The last members, since their threads use the others.
+    // Declared after the members that the servers' threads use, so that the servers are destroyed first.
     std::shared_ptr<WebServer> web;
     std::vector<std::shared_ptr<ContentServer>> content_servers;
 
@@ -88,7 +88,7 @@ void AddKills(Host& host);
 void SignIn(Host& host, const std::string& type, std::function<void(const std::string& id)> done,
             std::function<void()> cancelled);
 std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is signed in
-int64_t TrueMilliseconds(Host& host);                         // see the script line "clock"
+int64_t TrueMilliseconds(Host& host);                         // the time on the web server's clock
 std::string WebAddress(Host& host);  // of this machine's web server, which the first call starts
 std::string ContentAddress(Host& host, int index);  // of content server 0, 1 or 2; ends in "/"
 void SetContentReachable(Host& host, bool reachable);

@@ -111,7 +111,7 @@ void Sheets::Open() {
     Follow(0);
 }
 
-// The game may change its screen and its size beneath the sheet.
+// Runs in each frame, since the game may change its screen and its size beneath the sheet.
 void Sheets::Follow(float dt) {
     if (Scene* scene = Stage::Get().Current(); scene && node_->Parent() != scene) {
         node_->Remove(false);

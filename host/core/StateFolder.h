@@ -18,7 +18,7 @@ public:
     Value Get(const std::string& name, const std::string& key) const { return Read(name)[key]; }
     void Set(const std::string& name, const std::string& key, const Value& value);  // empty: removes `key`
 
-    // Other files, which the host only writes: "gallery/1.png". False: the file couldn't be written.
+    // Write files that the host never reads, such as "gallery/1.png". Put() returns false if it fails.
     bool Put(const std::string& file, const std::string& bytes) const;
     void Append(const std::string& file, const std::string& line) const;
 

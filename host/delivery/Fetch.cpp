@@ -59,7 +59,7 @@ Fetch::Fetch(const std::string& url, const std::string& path, Progress progress,
     state.progress = std::move(progress);
     state.done = std::move(done);
     state.path = path;
-    // Named after the remote file too: another edition for the same path mustn't go on from these bytes.
+    // Named after the remote file too: a download of another edition mustn't go on from these bytes.
     state.part = path + "." + Md5Hex(url.substr(url.rfind('/') + 1)).substr(0, 8) + ".part";
     std::error_code error;
     fs::create_directories(fs::path(path).parent_path(), error);

@@ -16,8 +16,8 @@ public:
         std::string error;  // empty: the whole file is at its path
         int64_t bytes = 0;  // received in this try
     };
-    // Both run on the main thread, never inside the constructor, and may destroy the fetch. `loaded` includes
-    // the bytes of earlier tries.
+    // Progress and Done run on the main thread, never inside the constructor, and may destroy the fetch.
+    // `loaded` includes the bytes of earlier tries.
     using Progress = std::function<void(int64_t loaded, int64_t total)>;
     using Done = std::function<void(const Result&)>;
 

@@ -18,7 +18,7 @@ class PackShelf {
 public:
     enum Error { kNoError, kUnknownPack, kNoAnswer, kDamaged, kCancelled };
     struct Listener {
-        std::function<void(int percent)> progress;  // 100: it is being unzipped
+        std::function<void(int percent)> progress;  // 100: the pack is being unzipped
         std::function<void(Error)> ended;
     };
 
@@ -28,7 +28,7 @@ public:
 
     const Value::Map& listed() const { return listed_; }
     std::string Folder() const;                           // of all packs, without a closing "/"
-    std::string AssetsOf(const std::string& pack) const;  // empty: it isn't installed
+    std::string AssetsOf(const std::string& pack) const;  // empty: `pack` isn't installed
     bool IsRunning(const std::string& pack) const { return running_.contains(pack); }
 
     // Does nothing while `pack` is already being fetched. Never calls the listener before it returns.

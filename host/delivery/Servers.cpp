@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 constexpr int kServers = 3;
 
 // Headless frames follow each other at once, so a script would give up while a file is still being sent or
-// unpacked. That's why they are slowed down meanwhile, and for a second after a server was last busy.
+// unpacked. This slows them down until all files are unpacked, and for a second after a server was last busy.
 void Tick(Host& host, float secs) {
     const bool installs = !host.options.delivery.empty() && ThreadPoolManager::SharedManager()->IsWorking();
     bool is_busy = installs || Fetch::AnyExists();
@@ -71,7 +71,7 @@ void AddContentServers(Host& host) {
         };
         host.content_servers.push_back(std::make_shared<ContentServer>(host.options.served_folder, heard));
     }
-    if (!host.options.delivery.empty()) StartTicking(host);  // the logo already waits for a worker
+    if (!host.options.delivery.empty()) StartTicking(host);  // the logo screen already waits for a thread
     host.gate.Add(kCommon, {{"getContentPort",
                              [&host](const Call& call) { return PortOf(host, call[0].AsInt() - 1); }}});
     host.AddLine("server",

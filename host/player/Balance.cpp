@@ -18,7 +18,7 @@
 
 std::string CheckLength(double secs) {
     constexpr double kShortest = 45, kLongest = 150;
-    secs = std::round(secs);  // the watch starts up to half a second late
+    secs = std::round(secs);  // timing starts up to half a second late
     return secs < kShortest ? "a play is too short" : secs > kLongest ? "a play is too long" : "";
 }
 
@@ -37,7 +37,7 @@ int CoinsForAllOnSale(const MapInfo& city) {
 std::string FoodIntroductions::CheckRunningLevel() {
     const StaticLevel& level = *Level().level_info()->static_level();
     const bool opens = level.level_id() == 1;
-    // Nothing can be said of a kitchen whose first level was played before this watch began.
+    // Can't judge a kitchen whose first level was played before the checks began.
     if (!opens && !known_.contains(level.chapter_id())) return {};
     std::set<int>& known = known_[level.chapter_id()];
 

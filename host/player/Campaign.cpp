@@ -21,7 +21,7 @@
 
 namespace {
 
-// A lost level is started again at once, with the upgrades for which there are coins by then.
+// Plays one level after the other. After a loss, the player buys what they can afford and tries again.
 std::string PlayAgainAndAgain(Session& session, int most_plays, Tempo pace) {
     Traveller traveller(session);
     Losses losses(pace.taps_a_second);

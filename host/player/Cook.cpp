@@ -111,7 +111,7 @@ bool Cook::WaitsForCombo(int ready) const {
     if (ready >= LevelScore::kFullCombo) return false;
     const bool cooks = std::ranges::any_of(
         plan_.carriers(), [](const Carrier& carrier) { return carrier.meant && !carrier.IsComplete(); });
-    // With too few dishes for a combo it waits for the next guest, unless another dish needs their place.
+    // With too few dishes for a combo, the cook waits for the next guest, unless another dish needs a place.
     return cooks || (ready < LevelScore::kLeastCombo && plan_.unplaced().empty() &&
                      Orders().GetNotRunningPosTypeMissionsNum() > 0);
 }
@@ -145,7 +145,7 @@ void Cook::MakeRoom() {
     for (const MainFoodInfo* dish : plan_.unplaced())
         if (const GameMachine* machine = PlateMachineOf(*dish);
             machine && machine->GetFreeNum() == 0 && !machine->row().is_vector_machine()) {
-            // Throws nothing away while a cup is still being filled: the dish can have that one.
+            // Throws nothing away while a cup is still being filled: the dish can have that cup.
             if (std::ranges::all_of(machine->slots(),
                                     [&](const auto* slot) { return plan_.Of(slot) != nullptr; }))
                 clear(machine);
@@ -221,7 +221,7 @@ void Cook::Supply(GameBaseFood& food) {
                     sources.push_back(slot->node());
             }
         }
-        // Of a stack only the top, the last source, can be tapped. A drink is made in the cup that it's
+        // Only the top of a stack, the last source, can be tapped. A drink is made in the cup that it's
         // served in: nothing moves.
         if (sources.empty() || !next.machine || next.machine == stop.machine) continue;
         if (next.kind == FoodStop::Plate)

@@ -21,7 +21,7 @@ std::vector<ChapterInfo*> ChaptersOf(const MapInfo& city) {
     return chapters;
 }
 
-// Of the open levels that have a grade left to win, the one with the fewest won.
+// Returns the open level with the fewest grades won, leaving out `but` and levels with all grades won.
 LevelInfo* LeastPlayed(const ChapterInfo& chapter, const LevelInfo* but) {
     LevelInfo* least = nullptr;
     for (int i = 0; chapter.is_open && i < chapter.GetLevelSize(); ++i) {

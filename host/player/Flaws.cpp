@@ -39,7 +39,7 @@ bool HoldsSign(const std::string& words) {
     return at != words.npos && (at + 1 == words.size() || !std::isalnum(words[at + 1]));
 }
 
-// The first word in Latin letters that isn't a name, of two letters at least; addresses don't count.
+// The first word of two or more Latin letters that isn't a name. Empty if the text holds an address.
 std::string LatinWord(const std::string& text) {
     static const std::set<std::string> kNames = {"ID",        "QQ",      "Wi",    "Fi",    "Google",
                                                  "Play",      "OK",      "Games", "Apple", "Facebook",

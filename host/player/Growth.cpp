@@ -1,4 +1,4 @@
-// Script lines that spare the long way to an offer.
+// Script lines that bring up an offer without the long play that leads to it.
 #include <rapidjson/document.h>
 
 #include "Core/Names/FeatureIds.h"
@@ -22,7 +22,8 @@ void Override(Overridable& entry, const std::string& cells) {
     entry.Override(json.Parse(cells.c_str()));
 }
 
-// Starts a strategy for this run as the live team would: in the player's label, with a solution for all.
+// Starts a strategy for this run as the live team would: in the player's label, with a solution for every
+// player.
 std::string StartStrategy(int id) {
     const StrategyInfo* strategy = Strategies().strategy(id);
     const SampleInfo* sample = GrowthSamples().GetActivationSample();

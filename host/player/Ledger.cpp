@@ -23,7 +23,7 @@
 
 namespace {
 
-// How far the player has come in each event that runs, and how many steps of the season pass are taken.
+// Prints the progress in each running event, and how many rewards of the season pass have been collected.
 void PrintEvents() {
     std::string events;
     for (const ActivityInfo* event : Events().GetPriorityActivities())

@@ -25,7 +25,8 @@ ActivityInfo* RunningParty(const std::string& id) {
     return party && party->IsRunning() ? party : nullptr;
 }
 
-// Sets up `party` as if the levels before `number` were won, with their gifts. `part`: a path or stall.
+// Sets up `party` as if the levels before `number` were won and their gifts collected. `part` is the index of
+// a path or stall.
 LevelInfo* Reach(ActivityInfo& party, size_t part, int number) {
     const std::vector<ChapterInfo*> chapters = party.GetPartyInfos();
     if (part >= chapters.size()) return nullptr;

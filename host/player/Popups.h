@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-std::set<std::string> ShownPopups();  // "GiftMenuView/Panel_gift"
+std::set<std::string> ShownPopups();  // such as "GiftMenuView/Panel_gift"
 
 // Notes the pop-ups that come by themselves, until it's destroyed.
 class PopupLog {
 public:
     PopupLog();
     ~PopupLog();
-    std::vector<std::string> Take();  // those since the last call, in order
+    std::vector<std::string> Take();  // the pop-ups since the last call, in order
 
 private:
     std::set<std::string> shown_ = ShownPopups();

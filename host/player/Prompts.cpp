@@ -63,7 +63,7 @@ bool OfferLevelsGift() {
     return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) && OpenLevelsGift({});
 }
 
-// For views that would ask before a level is left, but that nothing in the game opens.
+// Opens a view that asks before a level is left. Nothing in the game opens these views.
 template <EViewId id>
 bool AskBeforeLeaving() {
     auto* view = dynamic_cast<EventQuestionView*>(Views().GetViewForce(id));

@@ -15,27 +15,27 @@
 
 namespace {
 
-// One event, from its start until the map is free again.
+// Starts an event, lets it end, and checks that it leaves the map.
 class TimeOver {
 public:
     TimeOver(Session& session, int event)
         : session_(session), id_(std::to_string(event)), event_(*Events().activity(event)) {}
 
     // Where the player is when the time runs out.
-    enum Place { kInMenu, kAway, kOnMap };  // kAway: its menu is open, the game in the background
+    enum Place { kInMenu, kAway, kOnMap };  // kAway: the event's menu is open, the game in the background
     std::string With(int progress, Place place) {
         if (event_.IsAlive()) event_.EndLife(true);
         if (std::string fault = Line(" "); !fault.empty()) return fault;
         if (progress > 0) Line(" progress " + std::to_string(progress));
         if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
-        if (!event_.IsRunning()) return {};  // its reward came by itself, and ended it
+        if (!event_.IsRunning()) return {};  // its reward came by itself and ended the event
         if (std::string fault = place == kOnMap ? "" : session_.Run("tap " + Button()); !fault.empty())
             return fault;
         session_.Pass(2);
         Line(" over");
         place == kAway ? (void)session_.Run("background 5000") : (void)session_.Pass(place == kOnMap ? 8 : 4);
         if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
-        if (event_.Is(ActivityType::kLottery)) {  // a day of grace
+        if (event_.Is(ActivityType::kLottery)) {  // the lottery stays for one more day
             session_.Run("background 90000");
             if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
         }
