@@ -90,7 +90,7 @@ double Measure(const char* name, Kind kind) {
         }
     }
 
-    // Alternating frames, so that what else runs on the machine disturbs both alike.
+    // Alternates frames of the engine and of the plain loop, so that other programs disturb both alike.
     std::vector<double> engine_frames, plain_frames;
     for (int frame = 0; frame < kFrames; ++frame) {
         engine_frames.push_back(SecondsOf([&] {

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kCards = 150, kColumns = 15;  // of four nodes each
+constexpr int kCards = 150, kColumns = 15;  // a card has four nodes
 
 double ThreadMilliseconds() {
     timespec now{};

@@ -36,7 +36,7 @@ int main() {
     if (!RecordTbl::SharedRecordTbl()->Load("data/record_tbl.json")) return 1;
     const std::string folder = std::filesystem::temp_directory_path() / "larderfell-bench-records";
     double plain = 1e9, guarded = 1e9;
-    for (int round = 0; round < 7; ++round) {  // the best of each, as other programs run beside
+    for (int round = 0; round < 7; ++round) {  // the best times, since other programs disturb some rounds
         plain = std::min(plain, Measure(folder, [](int i) { Settings::Get().SetInt("gems", i); }));
         guarded = std::min(guarded, Measure(folder, [](int i) {
                                GameRecordManager::SharedGameRecordManager()->SetIntRecord(kGems, i);

@@ -53,7 +53,7 @@ double Ours(const std::string& path) {
 int main() {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "larderfell-bench";
     double plain = 1e9, ours = 1e9;
-    for (int round = 0; round < 7; round++) {  // the best of each, as other programs run beside
+    for (int round = 0; round < 7; round++) {  // the best times, since other programs disturb some rounds
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         plain = std::min(plain, Plain(folder / "plain.db"));

@@ -90,7 +90,7 @@ private:
 class Sdls {
 public:
     Sdls() {
-        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");  // as we draw
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");  // as our painter draws
         renderer_ =
             SDL_CreateRenderer(SDL_CreateWindow("", 0, 0, kWidth, kHeight, 0), -1, SDL_RENDERER_ACCELERATED);
         works = renderer_;
@@ -129,7 +129,7 @@ private:
     std::vector<SDL_Texture*> textures_;
 };
 
-// Both must have drawn the same: the share of pixels that differ visibly.
+// The share of pixels that differ visibly. Both renderers should draw the same.
 double Difference(const Pixels& a, const Pixels& b) {
     size_t different = 0;
     for (size_t i = 0; i < a.rgba.size(); i += 4)
@@ -146,7 +146,7 @@ int main() {
     Ours ours;
     if (!sdls.works || !ours.works) return std::printf("No drawing context: %s\n", SDL_GetError()), 1;
 
-    // In turns, so that whatever else the machine does slows down both.
+    // The renderers take turns, so that other programs slow down both.
     std::vector<double> our_times, sdls_times;
     for (int frame = 0; frame < kFrames; frame++) {
         sdls_times.push_back(SecondsOf([&] { sdls.Draw(frame); }));

@@ -74,7 +74,7 @@ int main() {
     Logger::SetEnabled(false);
     WriteTable("levels.json");
 
-    double plain = 1e9, ours = 1e9;  // the best of each, as other programs run beside
+    double plain = 1e9, ours = 1e9;  // the best times, since other programs disturb some rounds
     for (int round = 0; round < kRounds; ++round) {
         plain = std::min(plain, SecondsOf([] {
                              const std::string text = Files::Get().Read("levels.json");

@@ -83,9 +83,9 @@ struct Armature::State {
     const Animation* movement = nullptr;
     std::string movement_name;
     Playhead head;
-    float speed = 1, mixed = 0;  // frames of the blending into the movement that are done
+    float speed = 1, mixed = 0;  // `mixed`: how many frames of the blending are done
     bool playing = false, paused = false, loop = false, begun = false;
-    int run = 0;  // changes with Play, Stop and GoTo, so that Advance notices one in a callback
+    int run = 0;  // counts calls of Play, Stop and GoTo, so that Advance notices a call from a callback
 };
 
 bool Armature::Register(const std::string& data_file) {

@@ -1,7 +1,8 @@
 // A figure whose bones hold displays: pictures, other armatures, particles or any node. Plays "movements"
 // from the same files as Skeleton.
 //
-// Its size covers what it shows at rest; there it can be touched. The figure's origin lies at the anchor.
+// Its size covers what it shows at rest, and is the area that can be touched. The figure's origin lies at the
+// anchor.
 #pragma once
 
 #include <functional>
@@ -16,8 +17,8 @@ public:
     enum class Event { Start, Complete, LoopComplete };
     enum class DisplayKind { Sprite, Armature, Particles, Other };
 
-    // Files are read once; armatures are then made by name: the file's stem, "chest", or with another skin of
-    // it, "chest/gold". An atlas is optional: regions may be picture files.
+    // Reads a file once. Create then makes armatures by the file's stem, such as "chest", or "chest/gold" for
+    // the skin "gold". An atlas is optional: regions may be picture files.
     static bool Register(const std::string& data_file);
     static void Unregister(const std::string& data_file);
     static Ref<Armature> Create(const std::string& name);  // null for an unknown name
@@ -46,12 +47,12 @@ public:
     // --- Displays of a bone, by number or name. They are children of the armature while they show. A
     // display that code has moved to another parent goes on following its bone.
     bool HasBone(const std::string& bone) const;
-    Node* Display(const std::string& bone) const;  // shown now
+    Node* Display(const std::string& bone) const;  // the display shown now, or null
     DisplayKind KindOf(const std::string& bone) const;
     void ShowDisplay(const std::string& bone, int index);
     void ShowDisplay(const std::string& bone, const std::string& name);
-    void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // null removes it
-    Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
+    void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // null removes the old display
+    Vec2 BonePlace(const std::string& bone) const;                           // in the armature's space
     void MoveBone(const std::string& bone, Vec2 place);                      // until a movement moves it
 
     void SetAnchor(Vec2 anchor) override;

@@ -2,7 +2,7 @@
 
 namespace {
 
-// The last key at or before the frame; the first one before all keys.
+// The index of the last key at or before `frame`; 0 if `frame` lies before all keys.
 template <class Keys, class FrameOf>
 size_t KeyAt(const Keys& keys, float frame, FrameOf frame_of) {
     const auto next = std::upper_bound(keys.begin(), keys.end(), frame,
@@ -10,7 +10,7 @@ size_t KeyAt(const Keys& keys, float frame, FrameOf frame_of) {
     return next == keys.begin() ? 0 : next - keys.begin() - 1;
 }
 
-// Returns the key's frame. Complains if that's before `last`: keys stand in the order of their frames.
+// Returns the key's frame, but at least `last`. Complains if it's earlier: keys stand in order of frame.
 float FrameOf(const Json& key, float last) {
     const float frame = key[0].Float(-1);
     if (!key.IsList() || key.Size() < 2 || frame < 0) key.Complain("a key is [frame, value, curve]");

@@ -32,7 +32,7 @@ class KeyChannel {
 public:
     using Value = std::array<float, 4>;
 
-    // Values are numbers, lists of numbers, or colours "#rrggbb" with parts of 0..255, all times `unit`.
+    // Values are numbers, lists of numbers, or colours "#rrggbb" with parts of 0..255, all scaled by `unit`.
     static KeyChannel Read(const Json& keys, float unit = 1);
     bool Empty() const { return keys_.empty(); }
     Value At(float frame) const;
@@ -67,15 +67,15 @@ std::vector<FrameEvent> ReadEvents(const Json& events);  // in the order of thei
 // Moves through the frames of an animation, and reports the events that it passes.
 class Playhead {
 public:
-    // Sums of frame times miss whole frames by rounding errors, which this allows for.
+    // How far, in frames, a sum of frame times may miss a whole frame by rounding errors.
     static constexpr float kTolerance = 0.01f;
 
     float Frame() const { return frame_; }
     void Go(float frame) { frame_ = frame, fresh_ = true; }
 
     // Moves on by `frames`, but not past `end`, and leaves the rest in `frames`. Calls `tell` for each event
-    // that it passes, also for one on the frame set by Go. Stops calling, and returns false, when
-    // `tell` returns false because a listener has changed what plays. True: it has reached the end.
+    // that it passes, also for one on the frame set by Go. Stops calling, and returns false, when `tell`
+    // returns false because a listener has changed what plays. Returns true once it has reached `end`.
     using Tell = std::function<bool(const FrameEvent&)>;
     bool Move(float& frames, float end, const std::vector<FrameEvent>& events, const Tell& tell);
 

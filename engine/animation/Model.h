@@ -73,14 +73,15 @@ struct SkeletonData::Model {
     std::vector<std::pair<std::string, Skin>> skins;
     std::vector<Animation> animations;
 
-    int BoneAt(std::string_view name) const;  // -1 for an unknown name, like the next two
+    int BoneAt(std::string_view name) const;  // -1 for an unknown name, like SlotAt and SkinAt
     int SlotAt(std::string_view name) const;
     int SkinAt(std::string_view name) const;
     const Animation* FindAnimation(std::string_view name) const;
 };
 
-// The attachment of a skin's slot, or null.
+// The attachment `name` in the `list` of a skin's slot, or null.
 const Attachment* FindAttachment(const std::vector<Attachment>& list, std::string_view name);
 
-// A bone or an attachment scales, turns, moves, then follows what it hangs on. Degrees clockwise.
+// The transform of a bone or an attachment within what it hangs on: it scales, then turns, then moves.
+// Degrees clockwise.
 Transform PlaceOf(Vec2 place, float rotation, Vec2 scale = {1, 1});

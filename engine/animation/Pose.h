@@ -1,7 +1,7 @@
 // How a figure stands: its bones and slots, and what animations do to them.
 //
 // Code may write bones and slots at any time. An animation overwrites only the parts that it keys. Parts that
-// only the animation before it keyed go back to rest, once.
+// only the previous animation keyed go back to rest, once.
 #pragma once
 
 #include <vector>
@@ -29,7 +29,7 @@ public:
 
 private:
     using Part = Animation::Part;
-    // A part on its way back to rest. If code changes it meanwhile, the change stays.
+    // A part on its way back to rest. A change that code makes on the way stays.
     struct Leaving {
         int index;
         Part part;
@@ -42,7 +42,7 @@ private:
 
     const SkeletonData::Model& model_;
     std::vector<Transform> worlds_;
-    std::vector<uint8_t> bone_parts_, slot_parts_;  // what the animations keyed up to now
+    std::vector<uint8_t> bone_parts_, slot_parts_;  // the parts that the current animation keys, as bits
     std::vector<Bone> from_bones_;                  // the pose from which the blending began
     std::vector<KeyChannel::Value> from_colors_;
     std::vector<Leaving> leaving_;

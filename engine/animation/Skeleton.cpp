@@ -77,7 +77,7 @@ void Skeleton::Begin(Ref<Entry> entry) {
     state.stale = true;
 }
 
-// Answers whether the entry still plays afterwards.
+// Returns whether the entry still plays after the listeners have run.
 bool Skeleton::Tell(const Ref<Entry>& entry, Event event, const std::string& name) {
     // Copies: listeners may replace themselves.
     const Listener own = entry->listener, general = state_->listeners[static_cast<size_t>(event)];
@@ -98,7 +98,7 @@ void Skeleton::Advance(float frames) {
         if (!entry) return;
         if (!std::exchange(entry->begun, true) && !Tell(entry, Event::Start)) continue;
 
-        // Up to the end of the loop, or the moment that the next entry waits for.
+        // Moves on up to the loop's end, or to the moment that the next entry waits for.
         const auto& queue = state.queue;
         float step = frames, left = 0;
         if (!queue.empty() && queue.front()->delay > 0)

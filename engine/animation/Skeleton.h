@@ -27,7 +27,7 @@ struct BoneSlot {
     std::string name;
     Color color() const;
     float r = 1, g = 1, b = 1, a = 1;  // 0..1
-    std::string attachment;            // empty: none
+    std::string attachment;            // empty: the slot shows nothing
     Bone* bone = nullptr;
 };
 
@@ -36,7 +36,7 @@ public:
     enum class Event { Start, End, Complete, Named };
     using Listener = std::function<void(Event, const std::string& animation, const std::string& name)>;
 
-    // One entry of track 0, playing or queued.
+    // An animation that plays or is queued.
     class Track : public Object {
     public:
         std::string animation;
@@ -61,7 +61,7 @@ public:
     Track* Queue(const std::string& animation, bool loop, float delay = 0);
     Track* Current() const;
     void ClearTracks();
-    void SetMix(const std::string& from, const std::string& to, float secs);  // for blending between them
+    void SetMix(const std::string& from, const std::string& to, float secs);  // how long blending takes
     void SetTimeScale(float scale) { time_scale_ = scale; }
     float TimeScale() const { return time_scale_; }
     void ToSetupPose();
@@ -72,12 +72,14 @@ public:
     bool SetSkin(const std::string& name);
     Bone* FindBone(const std::string& name) const;
     BoneSlot* FindSlot(const std::string& name) const;
-    bool SetAttachment(const std::string& slot, const std::string& attachment);  // empty: none
-    // Draws another picture in the slot, or only in one attachment; null undoes it. Returns the one before.
+    bool SetAttachment(const std::string& slot, const std::string& attachment);  // empty: shows nothing
+    // Draws another picture in the slot, or only in place of `attachment`; null undoes it. Returns the
+    // picture set before.
     Ref<Picture> SetSlotPicture(const std::string& slot, Ref<Picture> picture,
                                 const std::string& attachment = {});
 
-    // The slot's polygon, which is named like the slot, as posed, in the node's space; empty: none.
+    // The corners of the slot's polygon, which is named like the slot, as posed and in the node's space.
+    // Empty if there is no such polygon.
     std::vector<Vec2> Polygon(const std::string& slot) const;
     Rect PictureBounds() const;  // of everything drawn now, in the node's space
 

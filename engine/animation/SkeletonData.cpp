@@ -110,7 +110,7 @@ private:
         return attachment;
     }
 
-    // A region of the atlas, or else a picture file.
+    // `region` names a region of the atlas, or a ".png" file.
     void ReadPicture(const Json& region, Attachment& attachment) {
         if (const auto part = regions_.find(region.Text()); part != regions_.end()) {
             attachment.picture = atlas_;

@@ -31,16 +31,16 @@ struct Skeleton::State {
 
     Ref<Entry> current;
     std::deque<Ref<Entry>> queue;
-    std::vector<std::pair<Ref<Entry>, Listener>> ended;  // each with the skeleton's own listener for it
+    std::vector<std::pair<Ref<Entry>, Listener>> ended;  // each with the skeleton's listener for Event::End
     std::array<Listener, 4> listeners;
 
     std::map<std::pair<std::string, std::string>, float> mixes;  // seconds
     float mix = 0, mixed = 0;  // frames of the blending, and how many are done
-    bool stale = true;         // the pose was last applied before an update or Play
+    bool stale = true;         // Update or Play has run since the pose was last applied
 
     struct OwnPicture {
         size_t slot;
-        std::string attachment;  // empty: whichever the slot shows
+        std::string attachment;  // empty: in place of any attachment of the slot
         Ref<Picture> picture;
     };
     std::vector<OwnPicture> pictures;

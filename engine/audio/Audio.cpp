@@ -180,7 +180,7 @@ void Audio::Preload(const std::string& file, std::function<void(bool)> done) {
     const auto answer = [clip, done = std::move(done)] {
         if (done) RunOnMainThread([clip, done] { done(clip != nullptr); });
     };
-    // The same worker decodes the clip first, so `done` runs after that.
+    // The clip's worker decodes the clip before it runs `answer`.
     if (clip && state_->device)
         state_->WorkerFor(*clip).Post(answer);
     else
@@ -193,7 +193,7 @@ void Audio::DropAll() { state_->clips.clear(); }
 void Audio::Tick(float dt) {
     if (!state_->device)
         state_->recording ? state_->recording->Play(state_->mixer, dt) : state_->mixer.Skip(dt);
-    // Sounds that a callback starts wait for the next frame.
+    // Sounds that a callback starts are checked in the next frame.
     const int limit = state_->next_handle;
     int handle;
     while (state_->mixer.TakeEnded(limit, handle)) {

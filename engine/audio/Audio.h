@@ -1,5 +1,5 @@
-// Sounds and music; to the engine they are the same. Starts with the first sound. Without a device it is
-// silent and advances by frame time, so finish callbacks still come.
+// Sounds and music; to the engine they are the same. Opens the sound device with the first sound. Without a
+// device it is silent and advances by frame time, so finish callbacks still come.
 #pragma once
 
 #include <functional>
@@ -19,7 +19,7 @@ public:
 
     // The handle, or kNone. Content decides the format, not the name's ending.
     int Play(const std::string& file, bool loop = false, float volume = 1);
-    // For a sound that has ended all of these do nothing, or return 0 and false.
+    // For a sound that has ended, these functions do nothing, or return 0 or false.
     void Stop(int handle);
     void StopAll();
     void Pause(int handle);

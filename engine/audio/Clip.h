@@ -1,4 +1,4 @@
-// The samples of one sound file. It plays while the rest is still being decoded.
+// The samples of one sound file, which can play while its end is still being decoded.
 #pragma once
 
 #include <atomic>
@@ -9,7 +9,7 @@
 
 class Clip {
 public:
-    // Null, with a log line, if the file is missing or holds no sound. Reads only its head.
+    // Null, with a log line, if the file is missing or holds no sound. Decodes only the file's head.
     static std::shared_ptr<Clip> Open(const std::string& file);
     ~Clip();
 
@@ -19,14 +19,14 @@ public:
     int64_t Frames() const { return frames_; }  // may shrink when a file ends earlier than its head says
     int64_t Decoded() const { return decoded_; }
     float Seconds() const { return static_cast<float>(frames_) / static_cast<float>(rate_); }
-    // Left and right, -32768..32767, of the frames decoded so far.
+    // The left and the right sample, -32768..32767, of a frame that is already decoded.
     const int16_t* Frame(int64_t frame) const { return &samples_[static_cast<size_t>(frame) * 2]; }
 
 private:
     struct Source;
 
     std::string file_;
-    std::unique_ptr<Source> source_;  // until it is decoded
+    std::unique_ptr<Source> source_;  // null once the clip is decoded
     int rate_ = 0;
     std::atomic<int64_t> frames_{0}, decoded_{0};
     std::vector<int16_t> samples_;

@@ -12,7 +12,7 @@ void Mixer::Add(int handle, Voice voice) {
     added.heard *= added.share;
 }
 
-// Copies that start in the same Mix are in step, so their amplitudes add up; of others only the powers do.
+// Copies that start in the same Mix are in step, so their amplitudes add up; other copies add up by power.
 void Mixer::ShareLoudness(const Clip& clip) {
     constexpr int64_t kMoment = 3 * kRate / 10;
     std::vector<Voice*> copies;

@@ -17,7 +17,7 @@ public:
         float volume = 1;
         float heard = 1;   // follows the volume within one call of Mix, so that no change clicks
         double place = 0;  // in the clip's frames
-        float share = 1;   // of the loudness, which it shares with its copies
+        float share = 1;   // factor for the volume, smaller the more copies begin together
         int64_t begun = 0;
 
         bool Alive() const { return !stopped && !ended; }

@@ -28,7 +28,7 @@ bool Unpack(zip_t* zip, zip_uint64_t index, const std::string& to) {
     const std::string path = files.ToWritable(to);
     if (path.empty() || !files.CreateFolder(fs::path(path).parent_path())) return false;
 
-    std::remove(path.c_str());  // or a link there would be followed
+    std::remove(path.c_str());  // so that a link in its place isn't followed
     std::FILE* file = std::fopen(path.c_str(), "wb");
     zip_file_t* entry = zip_fopen_index(zip, index, 0);
     char piece[64 * 1024];

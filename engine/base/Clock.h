@@ -20,7 +20,7 @@ public:
 
     // From now on time moves only through Advance. The steady clock starts at 0.
     void Fix(int64_t seconds);
-    bool Fix(const char* local_text);  // "2026-12-26 10:00:00"; false: no such time, nothing changes
+    bool Fix(const char* local_text);  // "2026-12-26 10:00:00"; false, without effect, for another form
     void Advance(double secs);
     void Release();
     bool IsFixed() const { return fixed_; }

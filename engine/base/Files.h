@@ -28,7 +28,7 @@ public:
     // Files are searched in these folders, in their order, then in the root. SearchPaths returns absolute
     // paths that end in "/".
     void AddSearchPath(const std::string& folder, bool in_front = false);
-    bool RemoveSearchPath(const std::string& folder);  // the first such entry
+    bool RemoveSearchPath(const std::string& folder);  // removes only the folder's first entry
     void SetSearchPaths(const std::vector<std::string>& folders);
     const std::vector<std::string>& SearchPaths() const { return search_paths_; }
 
@@ -42,15 +42,15 @@ public:
     using Unscramble = std::function<std::string(std::string bytes)>;
     void SetUnscrambler(Unscramble unscramble) { unscramble_ = std::move(unscramble); }
 
-    // The full path of a name to write; empty, with a log line, when it leads outside.
+    // The full path of a name to write; empty, with a log line, when it leads out of the writable path.
     std::string ToWritable(const std::string& name) const;
-    // False when it could not be done. Write replaces the file in one step: after a crash there is the old
+    // These return false if they fail. Write replaces the file in one step: after a crash there is the old
     // content or the new one, never a part.
     bool Write(const std::string& name, std::string_view bytes);
     bool CreateFolder(const std::string& name);  // with its parents; also true if it exists already
     bool RemoveFolder(const std::string& name);
     bool RemoveFile(const std::string& name);
-    // Removes it on another thread; `done` runs on the main thread.
+    // Removes the file on another thread; `done` runs on the main thread.
     void RemoveFileLater(const std::string& name, std::function<void(bool)> done);
     bool Rename(const std::string& from, const std::string& to);
 

@@ -47,7 +47,7 @@ std::string Escaped(std::string_view text) {
                 break;
             case '\r':
                 xml += "&#13;";
-                break;  // a bare one would be read back as a line feed
+                break;  // a bare \r would be read back as a line feed
             default:
                 xml += letter;
         }

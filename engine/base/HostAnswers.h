@@ -29,7 +29,7 @@ public:
     // --- The host's side, on any thread.
     void Answer(const std::string& class_path, const std::string& entry, Arguments arguments);
     Value Ask(const std::string& class_path, const std::string& entry,
-              const Arguments& arguments);  // kind None: nobody provides it
+              const Arguments& arguments);  // of kind None if nobody provides the entry
 
 private:
     std::mutex lock_;

@@ -1,7 +1,7 @@
 // Calls from the game to the application around it (device, store, accounts), from any thread.
 //
-// A call names a class path, a method and a signature. What nobody registered is missing, which is normal:
-// the caller goes on with its default. Game code never sees anything else of the platform.
+// A call names a class path, a method and a signature. A method that nobody registered is missing, which is
+// normal: the caller goes on with its default. Game code never sees anything else of the platform.
 #pragma once
 
 #include <functional>
@@ -27,7 +27,7 @@ public:
     void Register(const std::string& class_path, const std::string& method, Method run,
                   const std::string& signature = {});
     void Remove(const std::string& class_path, const std::string& method);
-    // Asked for methods that aren't registered, so that a host needn't list those that it can look up.
+    // `lookup` finds methods that aren't registered, so that a host needn't list them all.
     void SetFallback(Lookup lookup);
     void Clear();
 

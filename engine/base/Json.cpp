@@ -20,7 +20,7 @@ struct JsonBuilder {
     std::vector<size_t> line_ends;
     size_t line = 0;
     std::string_view key;
-    std::vector<Json> open;  // lists and maps that are not complete; the root's place first
+    std::vector<Json> open;  // lists and maps that aren't complete; the first one takes the root
 
     int Line() {
         const size_t at = stream->Tell();
@@ -84,7 +84,7 @@ const Json kNone;
 }
 
 float Json::Float(float otherwise) const {
-    constexpr double kMost = 1e9;  // fits into an int, and what is reckoned with it stays finite
+    constexpr double kMost = 1e9;  // fits into an int, and calculations with the result stay finite
     return kind_ == Kind::Number ? static_cast<float>(std::clamp(number_, -kMost, kMost)) : otherwise;
 }
 

@@ -30,15 +30,16 @@ public:
     std::string Text(std::string_view otherwise = {}) const {
         return std::string(kind_ == Kind::Text ? text_ : otherwise);
     }
-    std::string_view View() const { return text_; }  // of a text; lives as long as the file
+    std::string_view View() const { return text_; }  // the text, or empty; lives as long as the JsonFile
     Vec2 Point(Vec2 otherwise = {}) const;           // [x, y], or one number for both
     Color GetColor(Color otherwise = {}) const;      // "#5c2e1a", "#5c2e1a80", [92, 46, 26] or with alpha
-    bool ReadColor(Color& color) const;              // the same; false when this is no colour
+    bool ReadColor(Color& color) const;              // like GetColor; false when this is no colour
 
-    // The values of a list, or of a map in the order of the file. Missing ones answer a value of kind None.
+    // The values of a list, or of a map in the order of the file. A missing key or index answers a value of
+    // kind None.
     const std::vector<Json>& Items() const { return items_; }
     size_t Size() const { return items_.size(); }
-    std::string_view Key() const { return key_; }  // of a map's value
+    std::string_view Key() const { return key_; }  // the value's key in its map
     const Json& operator[](std::string_view key) const;
     const Json& operator[](size_t index) const;
 

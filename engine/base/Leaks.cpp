@@ -28,7 +28,7 @@ const char* __lsan_default_suppressions() {
            "leak:libEGL\n"
            "leak:libGL\n"
            "leak:libX11\n"
-           "leak:libvorbis\n"  // of broken files
+           "leak:libvorbis\n"  // when a sound file is broken
            "leak:_dri.so\n";
 }
 

@@ -5,13 +5,13 @@
 #include <string>
 #include <string_view>
 
-// Where lines go; the standard error stream unless somebody sets another place. Called from any thread.
+// Gets each log line, from any thread. Without a sink the lines go to the standard error stream.
 using LogSink = std::function<void(std::string_view line)>;
 void SetLogSink(LogSink sink);
 
 void LogLine(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-// A fault in data or use that the game survives: one line with the place in question, each text once.
+// Logs a fault, in data or in use, that the game survives. The text names the place, and is logged once.
 void LogFault(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
 // Developer mode shows placeholders for missing pictures.

@@ -44,7 +44,7 @@ struct Rect {
     bool Overlaps(const Rect& b) const {
         return x < b.Right() && b.x < Right() && y < b.Top() && b.y < Top();
     }
-    // The smallest box around both.
+    // The smallest box around this one and `b`.
     Rect With(const Rect& b) const {
         const float left = std::min(x, b.x), low = std::min(y, b.y);
         return {left, low, std::max(Right(), b.Right()) - left, std::max(Top(), b.Top()) - low};

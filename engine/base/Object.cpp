@@ -50,7 +50,7 @@ void ReleasePool::Hold(Ref<Object> object) {
 }
 
 void ReleasePool::Drain() {
-    // What dies here may hold further objects: those wait for the next frame.
+    // Objects deleted here may add others to the pool, which wait for the next frame.
     held_.reset();
 }
 

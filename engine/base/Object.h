@@ -39,7 +39,7 @@ private:
     template <class T>
     friend class Weak;
 
-    // What Weak handles look at; it outlives the object.
+    // Tells Weak handles whether the object has ended, and outlives the object.
     struct Life {
         std::atomic<bool> ended{false};
     };
@@ -74,7 +74,7 @@ public:
     T* get() const { return object_; }
     T* operator->() const { return object_; }
     T& operator*() const { return *object_; }
-    // Lends the object. Not from a temporary, whose object may die with it: see Pooled.
+    // Lends the object. A temporary Ref can't, since the object may die with it: use Pooled.
     operator T*() const& { return object_; }
     operator T*() const&& = delete;
     explicit operator bool() const { return object_ != nullptr; }
@@ -96,7 +96,7 @@ Ref<T> Make(Args&&... args) {
     return Ref<T>(object);
 }
 
-// Answers the object while it exists, then null. Main thread only.
+// Points to an object while it exists, and is null afterwards. Main thread only.
 template <class T>
 class Weak {
 public:

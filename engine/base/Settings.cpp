@@ -27,8 +27,8 @@ struct Settings::Store {
 
     std::string BackupPath() const { return path + "-backup"; }
 
-    // `alone` locks out other processes. That works on a full disk, since SQLite then needs no file to share
-    // its log with them.
+    // `alone` locks out other processes. Without them SQLite needs no file for sharing its log, so the store
+    // opens on a full disk too.
     settings_file::Health OpenFile(bool alone = false) {
         if (sqlite3_open(path.c_str(), &db) != SQLITE_OK) return settings_file::Health::Unreachable;
         sqlite3_busy_timeout(db, 2000);
@@ -186,7 +186,7 @@ std::string Settings::GetText(const std::string& key, const std::string& fallbac
 
 bool Settings::Has(const std::string& key) const { return store_->values.contains(key); }
 
-// As a number, so that it reads back the same before and after a restart.
+// Stores a number, so that the value reads back the same before and after a restart.
 bool Settings::SetBool(const std::string& key, bool value) { return SetInt(key, value); }
 bool Settings::SetInt(const std::string& key, int value) { return store_->Set(key, value); }
 bool Settings::SetFloat(const std::string& key, float value) { return store_->Set(key, value); }

@@ -19,7 +19,7 @@ public:
     enum class Fault {
         None,
         Unwritable,  // new values would be gone at the next start
-        Unreadable   // a store exists, but none of its values are here; it stays as it is
+        Unreadable   // a store exists, but can't be read; its file stays as it is
     };
     Fault fault() const;
 
@@ -29,7 +29,7 @@ public:
     std::string GetText(const std::string& key, const std::string& fallback = {}) const;
     bool Has(const std::string& key) const;
 
-    // False: not stored (a full disk, say); the value still reads back in this run.
+    // These return false if the value isn't stored, as on a full disk; it still reads back in this run.
     bool SetBool(const std::string& key, bool value);
     bool SetInt(const std::string& key, int value);
     bool SetFloat(const std::string& key, float value);

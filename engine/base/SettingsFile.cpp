@@ -62,7 +62,7 @@ Access AccessTo(const std::string& path) {
 }
 
 Health Read(sqlite3* db, SettingsValues& values) {
-    // Answers the last result; `take` sees each row.
+    // Calls `take` for each row, and returns SQLite's last result.
     const auto select = [&](const char* sql, auto take) {
         sqlite3_stmt* rows = nullptr;
         int result = sqlite3_prepare_v2(db, sql, -1, &rows, nullptr);

@@ -25,8 +25,8 @@ Access AccessTo(const std::string& path);  // whether the whole file can be read
 
 // A full disk or a locked file makes a sound store unreachable for the moment.
 enum class Health { Sound, Damaged, Unreachable };
-Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound
-SettingsValues ReadFile(const std::string& path);  // the same for a file that isn't open
+Health Read(sqlite3* db, SettingsValues& values);  // no values unless the store is sound
+SettingsValues ReadFile(const std::string& path);  // like Read, for a file that isn't open
 // Every value that can still be read; none if the file is missing. `untouched` reads without the file's log,
 // and so also on a full disk.
 SettingsValues Salvage(const std::string& path, bool untouched = false);

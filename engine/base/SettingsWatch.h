@@ -3,5 +3,5 @@
 
 #include <functional>
 
-// Called after each write of the settings that has reached the disk; a batch is one.
+// Called after each write of the settings that has reached the disk; a batch counts as one write.
 std::function<void()>& AfterSettingsWrite();

@@ -1,5 +1,5 @@
-// A thread of its own that runs what is posted, one after the other. The destructor waits for what is running
-// now; the rest is dropped.
+// Runs posted work on a thread of its own, one piece after the other. The destructor waits for the running
+// piece and drops the others.
 #pragma once
 
 #include <condition_variable>
@@ -38,7 +38,7 @@ private:
             queue_.pop_front();
             guard.unlock();
             work();
-            work = nullptr;  // what it holds dies outside the lock
+            work = nullptr;  // destroys the work's captures outside the lock
             guard.lock();
         }
     }
@@ -47,5 +47,5 @@ private:
     std::condition_variable changed_;
     std::deque<std::function<void()>> queue_;
     bool ending_ = false;
-    std::thread thread_;  // last: it uses the others
+    std::thread thread_;  // last, since it uses the other members
 };

@@ -30,7 +30,7 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// Who receives typed text. One at a time.
+// Receives typed text; only one receiver does at a time.
 class TextReceiver {
 public:
     virtual ~TextReceiver();  // detaches

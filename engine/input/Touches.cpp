@@ -12,10 +12,10 @@ namespace {
 
 constexpr float kRest = 10;  // units that a finger moves without meaning to
 
-// Who can get a touch, and then has it until it ends: a widget, or a listener on a node.
+// A widget, or a listener on a node, that can get a touch and keeps it until it ends.
 struct Owner {
     Weak<Node> node;
-    Ref<TouchListener> listener;  // null: the node itself, a widget
+    Ref<TouchListener> listener;  // null if the owner is the node itself, a widget
 
     bool operator==(const Owner& b) const { return node.get() == b.node.get() && listener == b.listener; }
 };
@@ -24,7 +24,7 @@ struct Finger {
     Touch touch;
     std::vector<Owner> owners;
     const TextReceiver* typing = TextReceiver::Current();  // when the finger came down
-    bool taken = false;  // by a view that scrolls: nobody else hears of it any more
+    bool taken = false;  // by a view that scrolls: the touch is no longer forwarded
 };
 
 bool Takes(const Widget& widget, Vec2 place) {
@@ -218,7 +218,7 @@ void Touches::End(int id) {
     });
     state_->Deliver(finger, TouchPhase::Ended);
     state_->Forward(finger, TouchPhase::Ended);
-    // A tap beside the field closes the keyboard. Last, because panels move then.
+    // A tap beside the field closes the keyboard. This comes last, because panels move when it closes.
     if (finger.typing && finger.typing == TextReceiver::Current() && !on_field && !finger.taken)
         TextReceiver::Current()->DetachKeyboard();
 }

@@ -28,9 +28,10 @@ enum class TouchPhase { Began, Moved, Ended, Cancelled };
 class TouchListener : public Object {
 public:
     bool swallow = false;
-    std::function<bool(const Touch&)> began;  // true claims the touch; no function claims nothing
+    std::function<bool(const Touch&)> began;  // true claims the touch; if not set, none is claimed
     std::function<void(const Touch&)> moved, ended, cancelled;
-    // Replaces the four above: it claims no touch, and when one moves, it gets all its touches together.
+    // If set, replaces `began`, `moved`, `ended` and `cancelled`. Gets every touch without claiming it, and
+    // all its touches together when one moves.
     std::function<void(const std::vector<Touch>&, TouchPhase)> many;
 };
 

@@ -210,7 +210,7 @@ Ref<Node> NewArmature(const Json& json) {
     return armature;
 }
 
-// Another layout, with a timeline of its own.
+// Builds another layout file as one node, with a timeline of its own.
 Ref<Node> NewLayout(const Json& json) {
     const std::string file = json["file"].Text();
     Ref<Node> root = BuildLayout(file);

@@ -22,7 +22,7 @@ struct LayoutKind {
     std::string_view base = {};               // the kind whose properties it has as well
     bool fills = false;                       // takes the parent's size when the record gives none
     void (*keep_size)(Node& node) = nullptr;  // makes the node keep the record's size, not the picture's
-    bool own_anchor = false;                  // the node sets its anchor itself; for others it's the middle
+    bool own_anchor = false;                  // the node sets its anchor itself; other kinds get the middle
 };
 
 const LayoutKind* FindLayoutKind(std::string_view name);

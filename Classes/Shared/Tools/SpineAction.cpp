@@ -33,7 +33,7 @@ private:
     Course course_;
 };
 
-// Adds up with whatever else moves the bone meanwhile.
+// Adds to whatever else moves the bone while the action runs.
 Course Move(Bone& bone, Vec2 way) {
     return [&bone, way, from = bone.place, seen = bone.place](float t) mutable {
         from += bone.place - seen;

@@ -1,5 +1,5 @@
 // Actions that change one slot of a skeleton, or the slot's bone, as other actions change a node. Run them on
-// the skeleton itself: stopping its actions then stops them too, and it outlives them.
+// the skeleton itself: whatever stops its actions then stops them too, and their slot outlives them.
 #pragma once
 
 #include "engine/scene/Action.h"

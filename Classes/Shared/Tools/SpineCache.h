@@ -16,8 +16,8 @@ public:
     // Reads both files again, even if the cache has them. Null if they are missing or broken.
     SkeletonData* AddData(const std::string& json, const std::string& atlas);
     SkeletonData* GetData(const std::string& json, const std::string& atlas) const;
-    bool PreloadSpineAni(const std::string& json,
-                         const std::string& atlas);  // false: there already, or broken
+    // False if the figure is loaded already, or broken.
+    bool PreloadSpineAni(const std::string& json, const std::string& atlas);
     bool IsPreLoad(const std::string& json, const std::string& atlas) const;
     Ref<Skeleton> AddSpineAni(const std::string& json, const std::string& atlas);
     bool IsAniWithData(const Skeleton* ani, const std::string& json, const std::string& atlas) const;
@@ -25,5 +25,5 @@ public:
     void RemoveAllData() { data_.clear(); }
 
 private:
-    std::map<std::pair<std::string, std::string>, Ref<SkeletonData>> data_;  // null for a broken pair
+    std::map<std::pair<std::string, std::string>, Ref<SkeletonData>> data_;  // null if the files are broken
 };

@@ -8,13 +8,14 @@ namespace Utils {
 
 // What is left of `length` seconds since the date text `start`; 0 if they are over or `start` is empty.
 int64_t SecondsLeft(const std::string& start, int64_t length);
-// The same for a `start` in seconds since 1970; 0 also if that lies in the future.
+// What is left of `length` seconds since `start`, a time in seconds since 1970; 0 if they are over or `start`
+// lies in the future.
 int64_t SecondsLeft(int64_t start, int64_t length);
 // Whether `start` lies in the future, but by less than a day: a flight westwards or the end of summer time
 // has set the clock back.
 bool IsClockAfterFlight(const std::string& start);
 // Sets `start` to now if it lies in the future: time counted from it would stand still until then. Returns
-// whether it did so. BeginAnewAfterFlight does it only if IsClockAfterFlight.
+// whether it has changed `start`. BeginAnewAfterFlight changes it only if IsClockAfterFlight().
 bool BeginAnewIfAhead(std::string& start);
 bool BeginAnewAfterFlight(std::string& start);
 int SecondsToMidnight();

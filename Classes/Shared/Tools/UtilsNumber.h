@@ -12,17 +12,17 @@
 namespace Utils {
 
 // Parts of a count-down, with a leading "0" below 10. Fractions of a second are dropped; below zero is "00".
-std::string toStringForHourTime(float seconds, bool plain = false);  // all hours; plain: no leading "0"
+std::string toStringForHourTime(float seconds, bool plain = false);  // also above 23; `plain`: no leading "0"
 std::string toStringForMinuteTime(float seconds);                    // within the hour
 std::string toStringForSecondTime(float seconds);                    // within the minute
 std::string toStringForMinSecTime(float seconds);                    // all minutes: "61:05"
-// Days and hours.
+// For a count-down in days and hours.
 std::string toStringGetTimeDaysFromDayHour(float seconds);
 std::string toStringGetTimeHoursFromDayHour(float seconds);
-// Hours and minutes.
+// For a count-down in hours and minutes.
 std::string toStringGetTimeHoursFromHourMinute(float seconds);
 std::string toStringGetTimeMinutesFromHourMinute(float seconds);
-// Minutes and seconds.
+// For a count-down in minutes and seconds.
 std::string toStringGetTimeMinutesFromMinuteSeconds(float seconds);
 std::string toStringGetTimeSecondsFromMinuteSeconds(float seconds);
 
@@ -37,7 +37,8 @@ constexpr int ToAmount(int64_t number) {
 }
 
 std::string toStringFromIntForDigits(int64_t value, int group_size);  // 1,234,567
-// Six significant digits; cut: the integer part and ".00", whatever the fraction.
+// Six significant digits, and from a million up a whole number. `cut`: the integer part and ".00", whatever
+// the fraction.
 std::string toStringFromFloat(float value, bool cut = false);
 float RoundToTwoDecimalPlaces(float value);
 int getIntFirstNDigits(int value, int n);

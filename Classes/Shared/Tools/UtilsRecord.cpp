@@ -6,7 +6,7 @@
 namespace Utils {
 namespace {
 
-// Skips what the C scanner skips before a number.
+// Skips white space and a plus sign before a number, as strtol does.
 Text NumberStart(Text text) {
     text.remove_prefix(std::min(text.find_first_not_of(" \t\n\v\f\r"), text.size()));
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
@@ -147,7 +147,7 @@ std::string ToStringFromInt3dArray(const Planes<int>& planes, Text prefix, Text 
 
 bool SplitString(Text text, std::vector<std::string>& out, Text prefix, Text suffix, Text separator,
                  const ItemRun& run) {
-    if (text == "null") return false;  // with a prefix it would fail anyway
+    if (text == "null") return false;  // only needed if `prefix` is empty
     return SplitItems(text, out, prefix, suffix, separator, run, [](Text item) { return std::string(item); });
 }
 

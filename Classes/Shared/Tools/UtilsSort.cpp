@@ -63,7 +63,7 @@ std::vector<int> PickWorths(const std::vector<int>& worths, int count, int total
     int previous = -1;
 
     // Alternates between the two ends of the list, and narrows it until the remaining picks can add up to
-    // what is left. Each try starts from the one before, not from the last pick.
+    // what is left. Each try goes on from the previous try, not from the last pick.
     const auto between = [&](int rest_picks) {
         for (int low = 0, high = last;;) {
             int next = 0;

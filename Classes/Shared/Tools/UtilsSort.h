@@ -51,8 +51,8 @@ bool SortVector2(std::vector<T>& items, std::vector<int>& keys, Compare swap_the
 std::vector<int> ShuffledOrder(int size, int method, int first);
 
 // Shuffles from index `first` on. Methods: 1 by a generator that starts the same in each run; 2 always the
-// same way; 3 by the clock; 4 by the shared plain generator; 5 the same, but pairs (0,1), (2,3)... stay
-// together and `first` counts pairs. Any other leaves the list alone.
+// same way; 3 by the clock; 4 by the shared plain generator; 5 like 4, but pairs (0,1), (2,3)... stay
+// together and `first` counts pairs. Any other method leaves the list alone.
 template <class T>
 void RandomSortVector(std::vector<T>& list, int method, int first = 0) {
     std::vector<T> shuffled;
