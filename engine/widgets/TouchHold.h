@@ -1,6 +1,6 @@
 // Keeps a widget untouchable while an animation moves it.
 //
-//     auto hold = HoldTouches(node);  // before the earlier animation is stopped: its hold passes on
+//     auto hold = HoldTouches(node);  // before StopAllActions(): takes over an earlier animation's hold
 //     node->StopAllActions();
 //     node->Run(Sequence({..., Call([hold] { if (hold) hold->End(); })}));
 //

@@ -23,7 +23,7 @@ public:
     void SetTouchOn(bool on) { touch_on_ = on; }
     bool Swallows() const { return swallows_; }
     void SetSwallows(bool on) { swallows_ = on; }
-    // Ancestors that scroll see the touch too; past a drag threshold they take it over.
+    // On: ancestors that scroll see touches, too, and take over drags past a threshold.
     void SetForwards(bool on) { forwards_ = on; }
     bool Forwards() const { return forwards_; }
     bool Highlighted() const { return highlighted_; }

@@ -14,7 +14,7 @@
 
 namespace {
 
-// A pop-up is known by its mask, a panel that dims what lies below: the pop-up itself, or a child of it.
+// A mask is a panel that dims what lies below. Each pop-up is a mask, or has one as a child.
 bool IsMask(const Node* node) {
     const auto* panel = dynamic_cast<const Panel*>(node);
     return panel && panel->BackOpacity() > 0;
