@@ -16,14 +16,14 @@ namespace {
 JavaVM* machine = nullptr;
 jobject loader = nullptr;
 
-// Android's header wants a JNIEnv**, that of a desktop's Java a void**.
+// Android's header wants a JNIEnv**, the header of a desktop's Java a void**.
 struct EnvironmentPointer {
     void** env;
     operator void**() const { return env; }
     operator JNIEnv**() const { return reinterpret_cast<JNIEnv**>(env); }
 };
 
-// Attaches the thread until it ends. Null when Java refuses.
+// Attaches this thread to Java until the thread ends. Returns null if Java refuses.
 JNIEnv* Environment() {
     struct Attachment {
         ~Attachment() {
@@ -68,7 +68,7 @@ struct StaticMethod {
     std::string name;
     jclass type;  // kept for good
     jmethodID id;
-    char result;  // the letter of its signature
+    char result;  // the letter of the result's type in the signature
 
     // If the method throws, returns an empty value, which callers read as 0, false or an empty text.
     Value operator()(const Value::List& values) const {
@@ -101,7 +101,7 @@ HostCalls::Method LookUp(JNIEnv* env, const std::string& class_path, const std::
                         signature[signature.find(')') + 1]};
 }
 
-// What is missing is remembered too: asking again would cost an exception each time.
+// Missing methods are remembered, too: asking again would cost an exception each time.
 HostCalls::Method Find(const std::string& class_path, const std::string& name, const std::string& signature) {
     static std::mutex lock;
     static std::map<std::string, HostCalls::Method> methods;

@@ -10,8 +10,8 @@ namespace jni {
 // Puts the main package before a class that names none.
 std::string FullPath(const std::string& class_path);
 
-// From now on HostCalls looks in Java for methods that nobody has registered. `known` is one of the
-// application's classes: threads that Java hasn't started find the others only through its loader.
+// From now on HostCalls looks in Java for methods that nobody has registered. `known` is any class of the
+// application: threads that Java hasn't started need its loader to find the application's other classes.
 void ServeCalls(JNIEnv* env, jclass known);
 
 }  // namespace jni

@@ -1,5 +1,4 @@
-// Values on their way to Java and back. Texts cross as UTF-16: what JNI calls UTF-8 is a dialect that spoils
-// emoji.
+// Converts values for Java and back. Texts are passed as UTF-16, since JNI's variant of UTF-8 spoils emoji.
 #pragma once
 
 #include <jni.h>
@@ -22,11 +21,12 @@ private:
     JNIEnv* env_;
 };
 
-// Clears a pending exception; true: there was one. Call it before anything else. A failed lookup throws, too.
+// Clears a pending exception, and returns whether there was one. Call this before Java is called again: a
+// failed lookup throws, too.
 bool Caught(JNIEnv* env);
 
-jstring ToJava(JNIEnv* env, const std::string& text);  // what is no UTF-8 becomes U+FFFD
-std::string FromJava(JNIEnv* env, jstring text);       // null is empty
+jstring ToJava(JNIEnv* env, const std::string& text);  // bytes that aren't UTF-8 become U+FFFD
+std::string FromJava(JNIEnv* env, jstring text);       // empty for null
 // An Integer, Float, Double, String, ArrayList or HashMap; null for other kinds.
 jobject ToObject(JNIEnv* env, const Value& value);
 

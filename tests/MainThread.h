@@ -7,8 +7,8 @@
 
 #include "engine/scene/Scheduler.h"
 
-// Repeats `work` until `condition` holds. False: it didn't within two minutes. That's so long because other
-// threads may be slow on a busy machine.
+// Repeats `work` until `condition` holds. Returns false after two minutes without success: other threads may
+// be slow on a busy machine.
 inline bool WorkUntil(const std::function<bool()>& condition, const std::function<void()>& work) {
     using Real = std::chrono::steady_clock;
     const auto end = Real::now() + std::chrono::minutes(2);
@@ -20,7 +20,7 @@ inline bool WorkUntil(const std::function<bool()>& condition, const std::functio
     return true;
 }
 
-// Runs what other threads leave to the main thread.
+// Runs the work that other threads leave to the main thread, until `condition` holds.
 inline bool RunQueueUntil(const std::function<bool()>& condition) {
     return WorkUntil(condition, RunMainThreadQueue);
 }

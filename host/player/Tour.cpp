@@ -17,7 +17,8 @@
 
 namespace {
 
-constexpr std::array kWidths{1580, 960, 1760};  // as drawn, the narrowest, and a folded phone
+// The width that views are drawn for, the narrowest, and a folded phone's.
+constexpr std::array kWidths{1580, 960, 1760};
 constexpr int kHeight = 720;
 constexpr float kMovesInSecs = 2, kBriefSecs = 0.6f, kResizesSecs = 0.2f;
 

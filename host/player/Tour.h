@@ -1,5 +1,5 @@
-// How the tour names what it pictures: a view by its layout, "player/energy", and one of several pop-ups of
-// a view after a colon, "system/mail:Panel_Detail".
+// The tour, which takes a picture of every view, names a view by its layout, "player/energy", and one of its
+// pop-ups after a colon, "system/mail:Panel_Detail".
 #pragma once
 
 #include <string>

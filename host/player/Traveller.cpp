@@ -99,7 +99,8 @@ bool Traveller::Pursue() {
             if (Approach(First(button))) return true;
     if (DevelopMenuView* menu = Views().GetExistDevelopMenuView(); menu && menu->IsCurUIShow())
         menu->ExitDevMenu();
-    if (Approach(First("Panel_level_process_select/Image_play"))) return true;  // before a developer's level
+    // Starts a level from the panel that developers see before it.
+    if (Approach(First("Panel_level_process_select/Image_play"))) return true;
     if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
     if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
     // After a loss another card lies between the chapter's button and the level.
@@ -143,7 +144,7 @@ bool Traveller::FetchContent() {
 }
 
 bool Traveller::FollowTutorial() {
-    // A message or a sheet may lie over the tutorial's hole.
+    // A message or a sheet may cover the spot that the tutorial wants tapped.
     if (Hand::TapOfTutorial())
         for (const char* way_on : {"Sheet_stay", "Sheet_cancel", "Panel_bg/Image_bg/Button_ok"})
             if (Approach(First(way_on))) return true;
@@ -159,7 +160,7 @@ bool Traveller::Approach(const Node* target) {
     return true;
 }
 
-// Taps a known button. If there's none, after a while, taps beside the pop-up or presses "back" in turn.
+// Taps a known button. After a dozen failed tries, also taps beside the pop-up or presses "back".
 void Traveller::ClearTheWay(int tries) {
     constexpr int kTriesUntilOtherWays = 12;
     const std::vector<Node*> reachable = Hand::Reachable();

@@ -14,18 +14,20 @@ class Traveller {
 public:
     explicit Traveller(Session& session) : session_(session) {}
 
-    // Goes on from any screen until a level runs, or until `done()`. Returns what went wrong.
+    // Goes on from any screen until a level runs, or nothing is left to play (`done()`). Returns what went
+    // wrong.
     std::string GoToLevel(const LevelInfo* stuck);
-    void ClearTheWay(int tries);  // closes one thing; the more tries have failed, the more ways it takes
-    // Goes on until a level runs, the map lies free, or `is_there` holds. Returns what went wrong.
+    void ClearTheWay(int tries);  // closes a pop-up; after a dozen failed `tries` by other means, too
+    // Goes on until a level runs, the map shows without pop-ups, or `is_there` holds. Returns what went
+    // wrong.
     std::string Settle(const std::function<bool()>& is_there = {});
     static bool LevelRuns();
     bool done() const { return done_; }
-    const Errand& errand() const { return errand_; }  // the last one
+    const Errand& errand() const { return errand_; }  // the latest errand
     int upgrades() const { return upgrades_; }        // bought so far
 
 private:
-    bool Pursue();  // whether it could do something for the errand
+    bool Pursue();  // does the errand's next step; false if it found none
     bool PursueOnChapterScreen();
     bool FetchContent();
     bool FollowTutorial();

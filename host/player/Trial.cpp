@@ -118,7 +118,7 @@ std::string ProveUpgrades(Session& session, const Words& words) {
     return {};
 }
 
-// For scripts that need victories and aren't about the kitchens' balance.
+// Lowers each goal of a chapter to 1, for scripts that need victories and aren't about the balance.
 std::string EaseLevels(Session&, const Words& words) {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(NumberOr(words, 0, 0));
     if (!chapter) return "there is no such chapter";
@@ -173,7 +173,7 @@ LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrade
 }
 
 std::string PlayToResult(Session& session, Tempo pace) {
-    constexpr double kResultSecs = 6;  // then it gives up: a level that may be revived has no result yet
+    constexpr double kResultSecs = 6;  // the longest wait: a level that may be revived has no result yet
     // The time while the card with the goal shows doesn't count.
     session.Until(session.patience(), [] { return Level().is_level_running() || Hand::TapOfTutorial(); });
     const double start = Stage::Get().Time();

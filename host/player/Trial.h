@@ -8,7 +8,7 @@
 class LevelInfo;
 
 // Sets up the chapter as if this grade of this level came next, with the upgrades that the grade asks for or
-// with none. Nothing is saved until the level ends. Null: there is no such level.
+// with none. Nothing is saved until the level ends. Returns null if there is no such level.
 LevelInfo* PrepareTrial(int chapter, int number, int grade, bool with_upgrades);
 
 // One line on the play that has just ended.

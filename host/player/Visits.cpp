@@ -21,8 +21,8 @@ namespace {
 
 constexpr int64_t kDay = 86400;
 
-// A player who comes each day takes the next gift each day, and a day missed leads back to the first. A day
-// that comes twice brings nothing new.
+// Checks the daily gifts: each day brings the next one, and a missed day leads back to the first. A day that
+// comes twice, after a change of time zone, brings none.
 class GiftBoard {
 public:
     std::string Check() {

@@ -101,7 +101,7 @@ private:
         session_.Run(line);
     }
 
-    // Chooses once more if the first is no button: else a kitchen's many tiles would take most taps.
+    // Chooses another target if the first is no button: otherwise a kitchen's many tiles would get most taps.
     void TapAnything() {
         const std::vector<Node*> reachable = Hand::Reachable();
         const std::optional<Vec2> hole = Hand::TapOfTutorial();
@@ -119,7 +119,7 @@ private:
     }
 
     Session& session_;
-    std::mt19937 dice_;  // its own, so that the game's random numbers don't steer it
+    std::mt19937 dice_;  // the wanderer's own: the game's random numbers don't steer it
     std::string deeds_;
 };
 

@@ -1,6 +1,6 @@
-// Scenes with props, monsters and paint boards, of which players' levels have none: "props NAME" lays one
-// over a running level. Its rows are data/workshop_*.json; its layout names each object by kind and number,
-// "Prop_1_lively".
+// Scenes with props, monsters and paint boards, which players' levels lack. The script line "props NAME" lays
+// a scene over a running level. Its rows are data/workshop_*.json; its layout names each object by kind and
+// number, "Prop_1_lively".
 #include <map>
 
 #include "Core/Shortcuts.h"
@@ -77,7 +77,7 @@ void AddMonster(Node* node, int id, const std::string& kind) {
     Place(LevelMonsters().game_monsters(), id - 1, monster);
 }
 
-// Adds a prop or monster for each node from here down whose name says so.
+// Adds a prop or monster for each node, from `node` down, that has a name like "Prop_1_lively".
 void AddObjects(Node* node) {
     const std::vector<Ref<Node>> children = node->Children();
     for (const Ref<Node>& child : children) AddObjects(child);

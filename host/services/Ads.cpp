@@ -124,7 +124,7 @@ void AddAds(Host& host) {
          {"showOffer", [&host](const Call& call) { ShowOfferWall(host, call); }},
          {"checkOfferReward", [](const Call& call) { call.Answer("handleOfferComplete", {0}); }},
          {"exitAD", [&host](const Call& call) { AskToLeave(host, call); }}});
-    // The first picture of a new game is not an ad.
+    // A new game doesn't begin with an ad: splash ads wait until the player has accepted the privacy policy.
     const auto may_splash = [ads, &host](const Call&) {
         return ads->IsReady() && host.device.Get("ads", "has_consent").AsBool();
     };

@@ -1,6 +1,6 @@
 // The cloud: one archive for each save, and the device's copy of the player's records, which is uploaded as a
-// whole. If another device has saved an archive since, this device must compare it with the copy before
-// replacing it.
+// whole. An archive that another device has saved must be compared with the copy before this device may
+// replace it.
 #include "engine/base/Clock.h"
 #include "host/core/Host.h"
 

@@ -1,4 +1,4 @@
-// What kind of device this is, and where.
+// Tells the game the kind of device, its language, country and time zone.
 #include <SDL.h>
 
 #include <cstdlib>

@@ -325,7 +325,7 @@ void GameGuild::AddCommands() {
 // --- Queries
 
 void GameGuild::AddQueries() {
-    // Guilds and users that fit the call's first argument.
+    // `guilds` and `users` make a command that sends each guild or user for which `fits` holds.
     const auto guilds = [this](const char* name, const char* records, const char* entry, auto fits) {
         return Command(name, entry, [=, this](const Call& call, GuildUser& me) {
             for (const Guild& guild : world_.guilds)

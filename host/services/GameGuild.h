@@ -13,7 +13,7 @@ namespace host {
 class GameGuild {
 public:
     explicit GameGuild(Host& host);
-    void Live();  // each second of the game
+    void Live();  // runs once a second
 
 private:
     using Operation = std::function<std::string(const Call&, GuildUser& me)>;  // returns what is wrong
@@ -30,7 +30,7 @@ private:
     void Close();  // stores the changes, and tells the chat
     GuildUser& Me() { return world_.AddUser(my_id_); }
     Guild* MyGuild() { return is_started_ ? world_.FindGuild(Me().team) : nullptr; }
-    // The member whom the command names; null: the player's guild has no such other member.
+    // The other member of the player's guild whom `call` names; null if there is none.
     GuildUser* MemberOf(const Call& call, const GuildUser& me);
 
     static void Send(const Call& call, const char* entry, const GuildUser& user);

@@ -1,4 +1,4 @@
-// What the other members do by themselves, and what a script has them do.
+// Plays the other members of the guilds, by itself or as a script says.
 #include <algorithm>
 
 #include "engine/base/Files.h"
@@ -115,7 +115,7 @@ void GameGuild::Approach(GuildUser& me) {
 
 // --- Script lines
 
-// A member of the player's guild under that name, else somebody new.
+// The member of the player's guild called `name`, or somebody new if there is none.
 GuildUser& GameGuild::Named(const std::string& name) {
     const std::string number = NumberOfName(name);
     for (GuildUser* member : world_.Members(Me().team))

@@ -33,7 +33,7 @@ struct Writer {
         to[name] = plain;
     }
     // Writes an int if the number fits into one, as ParseJson reads it. Otherwise the world would always seem
-    // changed, and each Store would overwrite what another game has done meanwhile.
+    // changed, and each Store would overwrite what another game has done since Load.
     void operator()(const char* name, int64_t number) const {
         to[name] = std::in_range<int>(number) ? Value(static_cast<int>(number)) : Value(number);
     }
@@ -199,7 +199,7 @@ std::string GuildWorld::Help(GuildUser& helper, const std::string& id) {
     if (std::ranges::count(request->helpers, helper.id) || std::ssize(request->helpers) >= request->target)
         return "1028";
     request->helpers.push_back(helper.id);
-    // A cook whom the host plays collects it at once.
+    // A cook whom the host plays collects the help at once.
     if (const GuildUser* asker = FindUser(request->from); asker && !asker->is_played)
         request->waiting.push_back(helper.id);
     const GuildLine asked = *request;

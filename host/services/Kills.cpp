@@ -13,10 +13,10 @@ void host::AddKills(Host& host) {
         AfterSettingsWrite() = [folder = fs::path(words[0]), count = 0]() mutable {
             const fs::path copy = folder / std::to_string(count++);
             fs::create_directories(copy);
-            std::error_code vanished;  // threads may be writing files of their own
+            std::error_code vanished;  // ignored: other threads may move files during the copy
             fs::copy(Files::Get().WritablePath(), copy, fs::copy_options::recursive, vanished);
         };
-        AfterSettingsWrite()();  // number 0: as it is now
+        AfterSettingsWrite()();  // copy 0: the folder as it is now
         return std::string();
     });
     host.AddLine("kill", "kill", 0, 0, [](const Words&) -> std::string {

@@ -36,7 +36,7 @@ void AddRemoteValues(Host& host) {
     values->insert({{"energy_gift", "true"}, {"gold_gift", "true"}, {"gold_gift_chapters", "{4}"}});
     values->emplace("tutorial_after_failures", "true");
     if (host.options.delivery == "hot")
-        values->emplace("hot_update", "false");  // the game doesn't update itself
+        values->emplace("hot_update", "false");  // the game uses resource packs, not its own bundles
     // Empty if there is no such value.
     const auto text = [values](const Call& call) {
         const auto found = values->find(call[0].AsText());

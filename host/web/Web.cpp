@@ -33,7 +33,7 @@ public:
         return port_;
     }
 
-    // Without a status the path is served as usual again.
+    // An `answer` without a status has the path served as usual again.
     void Override(const std::string& path, WebAnswer answer) {
         std::lock_guard guard(lock_);
         if (path.starts_with("/v1/")) answer.body = Scrambled(answer.body);

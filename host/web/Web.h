@@ -27,7 +27,7 @@ struct WebAnswer {
     std::string body = {}, location = {};
 };
 
-// By path. One that ends in "/" serves all paths below it; the longest that fits is taken.
+// By path. A path that ends in "/" also serves all paths below it; the longest that fits is taken.
 using Routes = std::map<std::string, std::function<WebAnswer(const WebRequest&)>>;
 
 // The key that the game's development settings hold for every service.
@@ -35,7 +35,7 @@ inline constexpr char kDevelopmentKey[] = "development";
 
 void AddCampaigns(Routes& routes);
 void AddPcStore(Routes& routes);
-// How the PC store's relay encodes the bodies that it gets and sends.
+// Encodes or decodes a body as the PC store's relay does.
 std::string Scrambled(std::string body);
 
 }  // namespace host

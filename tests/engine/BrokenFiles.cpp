@@ -33,7 +33,8 @@ std::string Scratched(std::string bytes, Generator& chance) {
     return bytes;
 }
 
-// Keeps a text file's form, but not its sense: another value, or a piece of the file in a wrong place.
+// Keeps a text file's form, but not its sense: replaces a value, or repeats a piece of the file in a wrong
+// place.
 std::string Confused(std::string bytes, Generator& chance) {
     constexpr const char* kValues[] = {"-1",   "1e308", "99999999999", "[]",       "{}",
                                        "\"\"", "null",  "true",        "[[1,2,3]]"};

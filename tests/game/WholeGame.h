@@ -37,7 +37,7 @@ protected:
         TutorManager::is_switched_off = false;
         ActivityInfo::only_open.reset();
         Clock::Get().Release();
-        Logger::SetEnabled(true);  // the launch has set this as players have it
+        Logger::SetEnabled(true);  // the launch has set the log as for players
         Logger::SetEnabledFileLog(true);
         Logger::level_ = 2;
     }

@@ -117,7 +117,7 @@ TEST_F(SkeletonTest, QueuedAnimationsWaitForTheEndOrTheirDelay) {
 }
 
 TEST_F(SkeletonTest, ListenersMayChangeWhatPlays) {
-    // One animation, then the idle loop, started from inside "complete": what every guest does.
+    // Every guest does this: the "complete" event of one animation starts the idle loop.
     int completes = 0;
     skeleton->SetListener(Skeleton::Event::Complete, [&](auto, const std::string& animation, auto&) {
         if (++completes == 1) skeleton->Play("wave", true);
@@ -170,7 +170,7 @@ TEST_F(SkeletonTest, BrokenFilesAreNamedWithThePlace) {
     EXPECT_THAT(log, testing::HasSubstr("none.json: missing or empty"));
     SetLogSink({});
 
-    const auto nothing = Make<Skeleton>(Ref<SkeletonData>());  // the game goes on with it
+    const auto nothing = Make<Skeleton>(Ref<SkeletonData>());  // the game goes on with an empty figure
     EXPECT_FALSE(nothing->Play("idle", true));
     nothing->Update(1);
     EXPECT_FALSE(nothing->FindSlot("hand"));

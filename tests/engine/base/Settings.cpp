@@ -111,7 +111,7 @@ struct Damage {
 
 class SettingsDamage : public SettingsTest, public testing::WithParamInterface<Damage> {};
 
-// Old values lie in the store and its backup; the newest only in the store, since the process was killed.
+// The store is damaged after it was closed, which has left a backup of all values.
 TEST_P(SettingsDamage, LosesNoOlderValue) {
     ASSERT_TRUE(settings.Open(path));
     {
@@ -175,7 +175,7 @@ TEST_F(SettingsTest, ACutBackupHindersNoStart) {
     SetLogSink({});
 }
 
-// What the backup lacks is read from what is left of the store itself.
+// Values that the backup lacks are read from what is left of the store itself.
 TEST_F(SettingsTest, ValuesNewerThanTheBackupAreSavedFromACutFile) {
     ASSERT_TRUE(settings.Open(path));
     {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include <stdio.h>
-// Relies on stdio.
+// jpeglib.h relies on stdio.h.
 #include <jpeglib.h>
 
 #include <string>

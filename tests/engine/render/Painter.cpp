@@ -112,7 +112,7 @@ TEST(Painter, ClipsNestUprightOrTurned) {
 
 TEST(Painter, MasksGoByAlphaAndNest) {
     Screen screen;
-    // The left half is fainter than the threshold.
+    // The left half is fainter than a threshold of 0.48.
     Pixels mask = Filled(100, 100, kWhite);
     for (int y = 0; y < 100; y++)
         for (int x = 0; x < 50; x++) mask.Set(x, y, {255, 255, 255, 110});
@@ -176,7 +176,7 @@ TEST(Painter, ATextureThatGoesInMidFrameWasDrawnBefore) {
     auto red = Plain(kRed);
     const Pixels shown = screen.Show([&](Painter& painter) {
         painter.Quad(red.get(), {0, 0, 50, 100}, {}, kWhite, 1);
-        red = Plain(kGreen);  // may get the place of the first one
+        red = Plain(kGreen);  // may get the red picture's place in the texture
         red = Plain(kGreen);
         painter.Quad(red.get(), {50, 0, 50, 100}, {}, kWhite, 1);
     });

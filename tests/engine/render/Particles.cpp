@@ -21,7 +21,7 @@ protected:
         Stage::Get().Reset();
         SetLogSink({});
     }
-    // Each test has a file of its own: recipes stay in memory.
+    // Each test needs a `name` of its own: files once loaded stay in memory.
     Ref<Particles> Add(const std::string& name, const std::string& json) {
         folder_.Put("particles/" + name + ".json", json);
         auto particles = Make<Particles>(name + ".plist");

@@ -19,7 +19,7 @@ protected:
 
     Screen screen_;
     std::string log_;
-    // Small: it shares its texture with others.
+    // Small enough to share a texture with `neighbour_`.
     Ref<Sprite> sprite_ = Make<Sprite>(Picture::FromPixels(Quarters(60)));
     Ref<Picture> neighbour_ = Plain(kRed);
 };

@@ -56,7 +56,7 @@ TEST(Scheduler, CallbacksCancelAndArmTimers) {
         scheduler.Cancel(&a, "x");
         scheduler.Cancel(&b, "x");
         scheduler.EveryFrame(&a, "x", [&](float) { ran += 'A'; });
-        ran += '.';  // what it captured still lives
+        ran += '.';  // the cancelled callback's captures are still alive
     });
     scheduler.EveryFrame(&b, "x", [&](float) { ran += 'b'; });
     scheduler.EveryFrame(&b, "y", [&](float) { ran += 'y'; });

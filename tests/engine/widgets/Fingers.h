@@ -1,4 +1,4 @@
-// Fingers on a running scene, moved as the window moves them.
+// Touches on a running scene, as the window would send them.
 #pragma once
 
 #include "engine/input/Touches.h"
@@ -10,7 +10,7 @@ protected:
     Fingers() { Stage::Get().SetSurface({1580, 720}); }
     ~Fingers() override { Touches::Get().CancelAll(); }
 
-    // A widget that takes touches and notes the phases it gets in `log`.
+    // A widget that takes touches and notes their phases in `log_`.
     Widget* Add(Rect box, const std::string& name, Node* parent = nullptr, int order = 0) {
         auto widget = Make<Widget>();
         widget->SetAnchor({});
@@ -43,7 +43,7 @@ protected:
         if (lift) Touches::Get().End(0);
     }
 
-    // What was noted since the last call.
+    // The phases noted since the last call.
     std::vector<std::string> Log() { return std::exchange(log_, {}); }
 
     std::vector<std::string> log_;

@@ -147,7 +147,7 @@ TEST_F(ScrollTest, AListStacksItsItemsFromTheTop) {
     EXPECT_EQ(list->ContainerSize().y, 300);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(items[i]->Position(), (Vec2{100, 250.f - 90 * i})) << i;
 
-    items[1]->Remove();  // behind the list's back
+    items[1]->Remove();  // without telling the list
     list->Push(items[3]);
     EXPECT_EQ(list->Items(), 3);
     EXPECT_EQ(list->IndexOf(items[2]), 1);

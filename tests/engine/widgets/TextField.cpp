@@ -37,7 +37,7 @@ TEST_F(TextFieldTest, ATapOpensTheKeyboardAndOneBesideClosesIt) {
     Tap({100, 20});
     EXPECT_THAT(Events(), ElementsAre(Event::FocusGained));
 
-    // The panel falls back into its place when the keyboard closes; the tap has to reach the button before.
+    // Closing the keyboard moves the button back into its place; the tap has to reach the button before.
     field_->on_event = [&](TextField*, Event event) {
         events_.push_back(event);
         button->SetPosition(Vec2{400, 300});
@@ -137,7 +137,7 @@ TEST_F(KeysTest, OnlyTheSceneOnTheStageHearsTheBackKey) {
     Keys::Get().Release(Key::Back);
     Stage::Get().Show(next, 0.5f);
     Frames(1);
-    Keys::Get().Release(Key::Back);  // the old one is still fading
+    Keys::Get().Release(Key::Back);  // the old scene is still fading
     EXPECT_EQ(heard, "old new ");
     Keys::Get().Remove(next);
     Keys::Get().Release(Key::Back);

@@ -61,7 +61,7 @@ public:
     }
     static void Remove(EViewId menu) { ActivityMenus::Register(menu, {}); }
 
-    // These run copies of the last opened menu's callbacks, since the next menu may open meanwhile.
+    // Close and Leave run a copy of the callback: it may open another menu, which is added to `calls`.
     void Close() { Run(Callback(calls.back().then.next)); }
     void Leave() { Run(Callback(calls.back().then.finish)); }
     std::pair<EViewId, ActivityReason> Last() const {
@@ -85,7 +85,7 @@ private:
     std::map<EViewId, ActivityMenus::Opener> replaced_;
 };
 
-// What tests of events share, with or without screens.
+// Helpers for all tests of events, with or without screens.
 struct EventsWorld {
     static constexpr int kHour = 3600, kDay = 24 * kHour;
 

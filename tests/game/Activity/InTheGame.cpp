@@ -57,7 +57,7 @@ protected:
         return Script("wait for Loading\nwait for GamePlay");
     }
     bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
-    // True: the pop-ups after a level have ended on the restaurant's screen, and the player can leave it.
+    // Closes the pop-ups after a level. Returns whether the player can then leave the restaurant's screen.
     bool LeaveTheRestaurant() { return Script("ledger") && Hud().IsBlockIn(HudBlock::kEnergy); }
 };
 
@@ -190,8 +190,8 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     EXPECT_TRUE(LeaveTheRestaurant());
 }
 
-// True: as on the map, where the chain of pop-ups says how many may come. False: as beside the revive menu,
-// where it's always two.
+// The parameter says where gifts pop up. True: on the map, where the caller says how many may come. False:
+// beside the revive menu, where two come.
 class EventGifts : public EventsInTheGame, public testing::WithParamInterface<bool> {};
 
 TEST_P(EventGifts, PopTwoAtATime) {

@@ -72,7 +72,7 @@ TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
         if (life.kind == kPondTreasure) Event(id).SetPondTreasureMatched(true);
         if (life.kind == kMotorBoatRace) Event(id).SetMotorBoatRaceMatched(true);
     }
-    // In two levels, each of which must count.
+    // The gain comes from two levels, each of which must count.
     for (const int gain : {life.gain / 2, life.gain - life.gain / 2})
         EXPECT_EQ(Events().AddActivityProgress(life.kind, Event(id).static_activity()->sub_type(), gain),
                   gain > 0);

@@ -1,4 +1,4 @@
-// When events live, and what of them outlasts a restart.
+// The days on which events run, and their values that outlast a restart.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"

@@ -1,4 +1,4 @@
-// Which menu ActivityManager opens, and that the chain of pop-ups goes on exactly once.
+// ActivityManager opens the right menu, and the chain of pop-ups goes on exactly once.
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -242,7 +242,7 @@ TEST_F(EventMenus, ALevelPutsAtStakeOnlyWhatItsLossWouldCost) {
         bool is_at_stake;
     } cases[] = {
         {kLevelsRow, 0, false, false},  {kLevelsRow, 1, false, true},   {kLevelsRow, 1, true, false},
-        {kLevelsRow, 2, true, true},  // the third wins a prize
+        {kLevelsRow, 2, true, true},  // the third win earns a prize
         {kStreakRow, 5, false, true},   {kStreakRow, 6, false, false},  {kStreakRow, 7, false, true},
         {kStreakRow, 8, true, false},   {kColoringRow, 1, false, true}, {kColoringRow, 3, false, false},
         {kColoringRow, 4, false, true}, {kPondRow, 4, false, true},     {kPondRow, 4, true, false},

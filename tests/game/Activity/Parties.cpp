@@ -95,7 +95,7 @@ TEST_F(PartyEvent, KeysAreSpentInTheWriteThatOpensTheirPath) {
     ActivityInfo& party = Running(kBranchRow);
     party.SetCustomData(5);
     const std::string held = Stored(RecordId::kActivities), closed = Stored(RecordId::kChapter);
-    std::set<std::pair<bool, bool>> found;  // which of the two changes is stored after each write
+    std::set<std::pair<bool, bool>> found;  // after each write: are the keys spent, is the path open
     AfterSettingsWrite() = [&] {
         found.emplace(Stored(RecordId::kActivities) != held, Stored(RecordId::kChapter) != closed);
     };

@@ -338,7 +338,7 @@ TEST_F(PartyMenusInTheGame, AShareOfTheAdventurePaysOnceWhateverBecomesOfIt) {
 TEST_F(PartyMenusInTheGame, APhotoShowsItsNewPiecesThenPaysAndOnlyThenLetsOnePlay) {
     ActivityInfo& party = ArriveAt(kPhotoRow, 5);
     ChapterInfo& photo = *party.GetSinglePartyChapter();
-    for (const float secs : {8.5f, 3.5f}) {  // at first sight, and later
+    for (const float secs : {8.5f, 3.5f}) {  // at the first visit, and at later ones
         photo.UnlockNextPhotoChip();
         photo.UnlockNextPhotoChip();
         ASSERT_TRUE(Open(party));

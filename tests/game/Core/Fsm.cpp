@@ -21,7 +21,7 @@ protected:
         state->state_info()->AddUpdateInfo(this, [=, this](float, auto*) { log += name; });
         state->state_info()->AddOnExitInfo(this, [=, this](auto*) { log += "-" + name; });
     }
-    // What happened in one tick.
+    // Runs one tick, and returns what happened in it.
     std::string Tick(float dt = 0.2f) {
         log.clear();
         fsm->Tick(dt);
@@ -68,7 +68,7 @@ TEST_F(FsmTest, AnEventMayAskForTheNextDelayedOne) {
     fsm->HandleEventDelay(7, 0);
     Tick();
     EXPECT_EQ(heard, "7");
-    fsm->set_active(false);  // its running branch hears all the same
+    fsm->set_active(false);  // the running state still gets events
     Tick();
     EXPECT_EQ(heard, "78");
 }
@@ -129,7 +129,7 @@ TEST(FsmScheduler, MachinesMayRemoveThemselvesAndOthers) {
         });
     };
     add(a, 'A', [&] { scheduler.RemoveFsm(a); });
-    add(a, 'x');  // its owner may be gone by now
+    add(a, 'x');  // must not run: its owner may be gone
     add(b, 'B', [&] { add(scheduler.AddFsm(), 'D'); });
     add(c, 'C');
     scheduler.Tick(0.1f);

@@ -1,4 +1,4 @@
-// The checker of the game's content finds what it is there for.
+// The checker of the game's content names each kind of fault.
 #include <regex>
 #include <span>
 
@@ -103,7 +103,7 @@ const Case kLoneCases[] = {
 // Tables that are merged from several files have no blanks between their cells.
 std::string Tight(const std::string& json) { return std::regex_replace(json, std::regex("([:,]) "), "$1"); }
 
-// The game's content with these changes has the fault of each.
+// Makes all changes of `cases` in the game's content, and expects the fault of each.
 void ExpectFaults(std::span<const Case> cases) {
     std::map<std::string, std::string> files;
     for (const Case& c : cases) {

@@ -1,4 +1,4 @@
-// The build and the player as a test wants them, with files in a folder of their own.
+// Tells tables what a test sets about the build and the player. Files lie in a folder of the test's own.
 #pragma once
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-// Rows of a test's own for any table.
+// Fills any table with rows of a test's own.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -29,7 +29,7 @@ protected:
     static OstrelDownloaderManager& Manager() { return *OstrelDownloaderManager::GetInstance(); }
     static std::string StoredIndex() { return ZRKVStore::GetInstance()->GetValue(kIndexKey); }
 
-    // With the whole package no bundle gets in the way.
+    // The package is whole, so that the game downloads no bundles by itself.
     void Begin(const char* stored_index = "") {
         ASSERT_TRUE(StartToMap());
         ZRKVStore::GetInstance()->SetValue(kIndexKey, stored_index, true);

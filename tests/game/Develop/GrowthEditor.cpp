@@ -8,7 +8,7 @@ TEST_F(DevMenus, ConditionsOfASolutionChangeInTheRowAndInTheDocument) {
     ASSERT_TRUE(StartToTitle());
     User().is_growth_sample_ = true;
     GrowthSolutionTbl& table = *GrowthSolutionTbl::SharedGrowthSolutionTbl();
-    table.Clear();  // what is loaded from now on can be written
+    table.Clear();  // only rows loaded from now on can be saved
     ASSERT_TRUE(table.Load("data/growth_solution_tbl.json"));
     const int id = table.growth_solutions().begin()->first;
     const ConditionOwner owner(ConditionOwner::kSolution, id);

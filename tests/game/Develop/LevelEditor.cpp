@@ -72,7 +72,7 @@ TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
-// Burnt food counts like the other mistakes, and there's no number for all four together.
+// The numbers 5 to 7 stand for several conditions. All four together have none: the second tap is refused.
 TEST_F(LevelEditor, ConditionsAreTakenTogether) {
     OpenTurnoverLevel();
     draft.Set(kCondition, 5);

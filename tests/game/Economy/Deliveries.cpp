@@ -160,7 +160,7 @@ TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
 
 TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     int done = 0;
-    ASSERT_TRUE(Script("event 25"));  // the event that its pass belongs to
+    ASSERT_TRUE(Script("event 25"));  // the event to which the pass of the lost order belongs
     SetRows(*LostOrderTbl::SharedLostOrderTbl(),
             R"([{"ID": 7, "Email": "ann@example.com", "PurchaseIds": "{7,45}"}])");
     User().SaveUserEmail("ann@example.com");

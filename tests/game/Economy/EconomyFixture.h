@@ -22,7 +22,7 @@ protected:
         Wallet().EconomyForceProduce({.coins = 100, .gems = 10}, false);
     }
 
-    // What a game that is killed now leaves on the disk.
+    // Copies what a game killed now would leave on the disk, and returns the copy's folder.
     std::string Snapshot() {
         const std::string folder = disk / ("killed-" + std::to_string(++snapshots_));
         std::filesystem::create_directory(folder);

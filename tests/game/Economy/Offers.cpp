@@ -161,7 +161,7 @@ TEST_F(Offers, TheMysticShopAndItsTokensComeAlongOnAFlightWestwards) {
     Clock::Get().Fix("2026-12-26 02:00:00");
     OpenCouponShop();
     ASSERT_TRUE(MysticShopNow().ProductToken(25, 1));
-    Clock::Get().Advance(-8 * 3600);  // back to the 25th; it opened on the 26th
+    Clock::Get().Advance(-8 * 3600);  // back to the 25th; the shop opened on the 26th
     MysticShopNow().Tick(2);
     MysticShopNow().Initialize();
     EXPECT_TRUE(MysticShopNow().CanConsume(25));

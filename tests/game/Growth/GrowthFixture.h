@@ -34,7 +34,7 @@ protected:
             EXPECT_TRUE(FindTable(table)->Load(std::string("data/growth_") + file + "_tbl.json")) << table;
     }
 
-    // A start of the game, up to the end of its login.
+    // Starts the game anew, up to the end of the login.
     void Start() {
         Restart();
         User().InitializeGrowth();

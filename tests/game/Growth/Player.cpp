@@ -1,4 +1,4 @@
-// What a player meets of the growth engine, in the whole game.
+// The growth engine as a player meets it, in the whole game.
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"

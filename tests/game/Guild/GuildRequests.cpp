@@ -108,7 +108,7 @@ TEST_F(GuildRequests, TheHostsCooksHaveNamesOfTheirOwn) {
     EXPECT_EQ(std::ssize(names), Members().GetMyTeamUserSize());
 }
 
-// Holds for every type of help: other versions of the service use other types.
+// This holds for every type of help, since other versions of the service use other types.
 TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
     ASSERT_EQ(Join(), "yes ");
     Tell("answer GetIncommingHelp never");

@@ -1,4 +1,4 @@
-// How the game asks for its bundles, what it tells the player meanwhile, and what it reports.
+// The game asks for its bundles, tells the player about the download, and reports each step.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/ZREventDispatcher.h"

@@ -15,7 +15,7 @@
 class SlimGame : public WholeGame {
 protected:
     static constexpr int kParty = 3001;
-    // How the host can leave the game without a usable answer.
+    // Ways for the host to leave the game without a usable answer.
     static constexpr const char* kSilences[] = {"never", "missing", "wrong values", "wrong ids"};
 
     SlimGame() {
