@@ -31,7 +31,7 @@ protected:
         ASSERT_FALSE(env->ExceptionCheck());
     }
 
-    // Grave misuse ends the program. For the rest the machine only prints a warning.
+    // Grave misuse of the interface ends the program. For lesser misuse, Java only prints a warning.
     JavaBinding() { testing::internal::CaptureStdout(); }
     ~JavaBinding() override {
         const std::string written = testing::internal::GetCapturedStdout();

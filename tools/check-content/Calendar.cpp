@@ -34,7 +34,7 @@ std::string DateText(int64_t time) {
     return text;
 }
 
-// Only one chef road runs: a season's own one, or else the one that began first.
+// Only one chef road runs: one with a calendar date, otherwise the one that began first.
 void KeepOneRoad(Rows& rows) {
     const auto rank = [](const StaticActivity* row) {
         if (!row->is(kChefRoads)) return -1;
@@ -62,7 +62,7 @@ Rows RunningNow() {
     return rows;
 }
 
-// Visits each day at noon, from `first_day` on. The clock is fixed only meanwhile.
+// Calls `visit` for each day at noon, from `first_day` on. Releases the clock at the end.
 template <class Visit>
 void ForDays(const char* first_day, int days, Visit visit) {
     if (!Clock::Get().Fix((std::string(first_day) + " 12:00:00").c_str())) return;

@@ -63,7 +63,7 @@ Content::Content() {
 void Content::Load(TableLoader& loader, const std::string& table, const std::string& file) {
     std::vector<std::string> said;
     SetLogSink([&said](std::string_view line) {
-        if (!line.starts_with('[')) said.emplace_back(line);  // lines with "[" are no faults
+        if (!line.starts_with('[')) said.emplace_back(line);  // a line that begins with "[" is no fault
     });
     SetDeveloperMode(true);
     loader.Clear();

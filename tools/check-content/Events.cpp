@@ -35,8 +35,8 @@ const StaticMap* MapOf(const StaticActivity& party) {
     return StaticMapTbl::SharedStaticMapTbl()->static_map(party.sub_type());
 }
 
-// What events may count: the range of "SubType" for each kind. In contests whose rivals always earn the
-// default, only that is allowed.
+// What events may count: the range of "SubType" for each kind. Contests whose rivals always earn the same
+// goods may count only these.
 const struct {
     KindSet kinds;
     int first, last;

@@ -83,7 +83,7 @@ bool AssemblesDishes(const StaticMachine& machine) {
            machine.is_process_charred_machine();
 }
 
-// 0: the machine has no food.
+// Returns 0 if the machine has no food.
 int FirstFood(const StaticMachine& machine) {
     const int first = machine.food_ids().empty() ? 0 : machine.food_id(0);
     return Food(first) ? first : FoodsOf(first).empty() ? 0 : Dish(first)->base_food_id(0);

@@ -131,7 +131,7 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
                       dishes, orders, largest);
 
     const StaticChapter* chapter = level.GetStaticChapter();
-    const bool is_mini = chapter && chapter->is_mini_chapter();  // its tray counts no dishes
+    const bool is_mini = chapter && chapter->is_mini_chapter();  // the mini cooking game counts no dishes
     if (is_mini && dishes != orders * 3)
         content.Fault("StaticLevelTbl", id, "grade %d: the tray wants orders of 3 dishes", grade);
     const int combos = chapter && !chapter->is_minigame_chapter()  // minigames count no combos

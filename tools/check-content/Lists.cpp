@@ -5,7 +5,7 @@
 
 namespace {
 
-// Entries of the outer list.
+// The number of entries in the outer list.
 int Length(const Json& cell) {
     IntLists lists;
     if (!cell.View().starts_with('[')) return static_cast<int>(Content::Numbers(cell).size());

@@ -94,7 +94,7 @@ void CheckTea(Content& content, const StaticActivity& tea) {
 void CheckRoad(Content& content, const StaticActivity& road) {
     for (const int reward : road.reward_ids()) {
         const bool unlocks = content.Row("StaticRewardTbl", reward)["Type"].Int() >= kCloth - 1;
-        // A reward that unlocks something holds one more thing, for players who own the first one already.
+        // A reward that unlocks something holds one more thing, for players who own what it unlocks.
         if (ThingsIn(content, reward) != 1 + unlocks || (unlocks && road.is(kChefRoad3)))
             content.Fault("StaticActivityTbl", road.id(),
                           "reward %d isn't one thing, or none that this road can give", reward);

@@ -19,7 +19,7 @@ std::string LineOf(const std::filesystem::path& file, int number) {
     return line;
 }
 
-// The file of the kitchen that the row is made from. Empty: the row names no chapter, or one without a file.
+// The file of the kitchen that the row is made from. Empty if the row belongs to no such file.
 std::filesystem::path KitchenOf(const std::string& table, const std::string& row, int id) {
     const size_t cell = row.find("\"ChapterID\":");
     int chapter = table == "chapter_tbl" ? id : 0;  // a chapter's "ChapterID" is its place in the city

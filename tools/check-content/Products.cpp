@@ -71,7 +71,7 @@ void AddReward(const Content& content, int reward, double coins_per_gem, Amounts
         const Json& prop = content.Row("FunctionPropTbl", props[i]);
         const Json& item = content.Row(kItems, Number(prop, "ShopItemID"));
         const int kind = Number(prop, "SubType");
-        const bool is_timed = kind >= 3 && kind <= 5;  // "BuyNum" is how long one of them lasts
+        const bool is_timed = kind >= 3 && kind <= 5;  // "BuyNum" is then a time, not a count
         const double each = Number(content.Row(kPrices, Number(item, "EconomyID")), "ConsumeGem") /
                             (is_timed ? 1. : std::max(Number(prop, "BuyNum"), 1));
         if (props[i] == BoosterId::kChefRoadBadge)
@@ -97,8 +97,8 @@ std::map<int, Amounts> Holdings(const Content& content) {
     return holdings;
 }
 
-// The least that the shop takes for `amount`: at the rate of a pack that it fills, or for a larger pack as a
-// whole, but never more than at the dearest rate.
+// The least that the shop takes for `amount`: at the rate of a pack that isn't larger, or the full price of a
+// larger pack, but never more than at the dearest rate.
 double Cost(const Packs& packs, double amount) {
     double least = std::numeric_limits<double>::max(), dearest = 0;
     for (const auto& [size, price] : packs) {
@@ -108,8 +108,8 @@ double Cost(const Packs& packs, double amount) {
     return std::min(least, amount * dearest);
 }
 
-// A crossed-out price must not exceed what the shop takes for the same things. In China it's computed from
-// the discount.
+// A crossed-out price must not exceed what the shop takes for the product's content. In China this price is
+// computed from the discount.
 void CheckOldPrices(Content& content) {
     std::map<int, Amounts> holdings = Holdings(content);
     for (const bool in_china : {false, true}) {

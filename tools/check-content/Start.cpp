@@ -16,7 +16,7 @@ void CheckCities(Content& content) {
     // Up to eight guests are in view, each only once: four at the counter and four leaving. Two are to spare.
     constexpr int kLeastGuests = 10;
     for (const auto& [id, map] : StaticMapTbl::SharedStaticMapTbl()->static_maps()) {
-        if (!map->is_main_map()) continue;  // menus show the others, and their kitchens bring their guests
+        if (!map->is_main_map()) continue;  // other maps are menus, whose kitchens bring guests of their own
         if (SceneBuilder::ViewName(map->view_id()) != "GameMapView")
             content.Fault("StaticMapTbl", id, "view %d shows no city", map->view_id());
         const auto& roles = StaticRoleTbl::SharedStaticRoleTbl()->static_roles();
@@ -51,7 +51,7 @@ void CheckCities(Content& content) {
 // A missing switch of a record counts as on, and a missing type as a flag. Records that share a name or a
 // cloud key overwrite each other. A guarded one needs a second cloud key, for its encoded value.
 void CheckRecords(Content& content) {
-    constexpr int kGuardInfo = 151;  // the guard's own record has one key for both
+    constexpr int kGuardInfo = 151;  // the guard's own record has a single cloud key
     std::set<std::string> names, keys{"", "null"};
     for (const auto& [id, row] : content.Table("RecordTbl")) {
         for (const char* column : {"Type", "AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
@@ -73,7 +73,7 @@ void CheckRecords(Content& content) {
 void CheckStart(Content& content) {
     CheckCities(content);
     CheckRecords(content);
-    constexpr int kWalkingSpeed = 3;  // a divisor
+    constexpr int kWalkingSpeed = 3;  // the game divides by its value
     if (ConstantTbl::SharedConstantTbl()->constant_value_float(kWalkingSpeed) <= 0)
         content.Fault("ConstantTbl", kWalkingSpeed, "constant %d, the guests' speed, is missing",
                       kWalkingSpeed);

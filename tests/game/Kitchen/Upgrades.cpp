@@ -50,7 +50,7 @@ TEST_F(StarterKitchen, StoredLevelsAreReadAsFarAsTheyExist) {
         {"", "[]", {1, 1, 1, 1, 1}},
         {"[{102,2}.{103,3}]", "[{102,2}.{103,3}]", {1, 2, 3, 1, 1}},
         {"[{101,9}.{102,0}.{999,4}.{103}]", "[{101,3}]", {3, 1, 1, 1, 1}},
-        {"{2,1,3}", "[{101,2}.{103,3}]", {2, 1, 3, 1, 1}},  // as old saves have it
+        {"{2,1,3}", "[{101,2}.{103,3}]", {2, 1, 3, 1, 1}},  // the form in old saves
     };
     for (const auto& [stored, stored_again, levels] : cases) {
         Store(kFoods, stored);
@@ -61,7 +61,7 @@ TEST_F(StarterKitchen, StoredLevelsAreReadAsFarAsTheyExist) {
     }
 }
 
-// The player pays for the level above the lent one, and keeps the lent one.
+// An upgrade while level 2 is lent costs as much as level 3, and makes level 2 the player's own.
 TEST_F(StarterKitchen, AVideoLendsALevel) {
     Wallet().AddCoin(1000);
     MachineInfo& grill = Machine(kGrill);

@@ -48,7 +48,7 @@ TEST_F(Booster, ChosenForALevelIsSparedOnlyUntilThatBegins) {
         Stocked(kSlowCombo)->Attach();
         Boosters().KeepForLevel();
         if (has_begun) Boosters().UseAttachProps(true);
-        Boosters().KeepForLevel();  // each look at the upgrades calls it again
+        Boosters().KeepForLevel();  // as whenever the player looks at the upgrades
         Boosters().ResetAllProps();
         EXPECT_EQ(Boosters().IsAttachProp(kSlowCombo), !has_begun) << "the next try would have it for free";
     }

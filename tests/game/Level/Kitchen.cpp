@@ -1,4 +1,4 @@
-// Tiles, machines and slots, by real touches.
+// Tiles, machines and slots, tested by real touches.
 #include "Implementary/GameObject/Machine/Kitchen.h"
 
 #include "Core/Names/BoosterIds.h"
@@ -21,7 +21,7 @@ protected:
     static constexpr int kBun = 101, kPatty = 102, kLettuce = 103, kTomato = 104, kPan = 301, kPlates = 302;
     using Ids = std::vector<int>;
 
-    // The last level of a kitchen with all its foods, where no guest comes for a long while.
+    // Enters the last level of a kitchen, which has all its foods. No guest comes for a long while.
     void EnterQuiet(int chapter, int rule = 0, bool with_upgrades = true) {
         const int last = PlayerLists::GetChapterList()->chapter(chapter)->GetLevelSize();
         const LevelInfo* level = PrepareTrial(chapter, last, 2, with_upgrades);
@@ -190,7 +190,7 @@ TEST_F(Cooking, ATapThatPassesFoodOnFromTheRackIsNoHalfOfADoubleTap) {
     // The rack is one object: a tap on an empty slot passes on the food of another slot.
     Touch(Slot(kRack, 0).node());
     ASSERT_EQ(Filled(kBaskets), 1);
-    // A tap right after one that acted completes no double tap, even if the full baskets refuse it.
+    // A tap right after a successful one completes no double tap, even if the full baskets refuse the food.
     Kitchen::Machine(kBaskets)->MatchFood(Kitchen::Food(kWedges));
     ASSERT_EQ(Kitchen::Machine(kBaskets)->GetFreeNum(), 0);
     Kitchen::Machine(kRack)->transfer_machine()->TransferBaseFood(Kitchen::Tile(kWedges));

@@ -139,7 +139,8 @@ TEST_F(Guest, ANewOneComesFirstAndTwinsComeWhenTheRolesRunOut) {
     for (RoleInfo* role : PlayerLists::GetRoleList()->role_infos())
         role->setComeStage(role->static_role()->id() == 1);
     RoleInfo* won = PlayerLists::GetRoleList()->role(kNew);
-    Change(*StaticRoleTbl::SharedStaticRoleTbl(), R"([{"ID": 9, "ShopItemID": 1}])");  // not owned yet
+    // Role 9 has to be bought.
+    Change(*StaticRoleTbl::SharedStaticRoleTbl(), R"([{"ID": 9, "ShopItemID": 1}])");
     *won = RoleInfo(won->static_role());
     won->PurchaseRole(-1);
     won->setComeStage(true);

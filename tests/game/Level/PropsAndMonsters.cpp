@@ -49,7 +49,7 @@ protected:
     struct Rows {
         std::string targets = {}, events = {}, second = {};  // second: events of the prop's second row
     };
-    // Begin makes the props and monsters, when all rows are known.
+    // Adds the rows of a prop. Begin() makes the prop, once all rows are known.
     template <class Kind = GameLivelyProp>
     void Prop(int id, Vec2 place, const Rows& rows, int sub_type = 1) {
         const std::string number = std::to_string(id);
@@ -246,7 +246,7 @@ TEST_F(PropsAndMonsters, ADressedMonsterShowsHoweverSoonItWasUndressed) {
     EXPECT_EQ(doll.info()->look, kCoin);
 }
 
-// Prop 1 or monster 1 has the event; the others stand by.
+// Prop 1 or monster 1 handles the event, which may act on the other props and monsters.
 TEST_F(PropsAndMonsters, EveryEventDoesWhatItsRowSays) {
     const auto moved = [](int id) { return PlaceOf(TheProp(id)).x - TheProp(id).initial_pos().x; };
     const auto clear = [] { TheProp(1).targets()[0].clear = true; };
@@ -254,7 +254,7 @@ TEST_F(PropsAndMonsters, EveryEventDoesWhatItsRowSays) {
     const struct {
         int event;
         std::string row;
-        float secs;  // until `changed` is asked
+        float secs;  // to play before `changed` is asked
         Test changed;
         Callback before = {};
     } props[] = {

@@ -1,4 +1,4 @@
-// What a play earns, and when its guests come, by the numbers alone.
+// What a play earns, and when its guests come, computed without a running level.
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 #include "Implementary/GameObject/Level/LevelScore.h"
 #include "Implementary/GameObject/Mission/ArrivalPlan.h"

@@ -70,7 +70,7 @@ TEST_F(Ads, AVideoThatComesAfterAllTakesBackThatThereIsNone) {
     WatchVideo({}, {}, {});
     ASSERT_TRUE(Script("wait 21\nexpect Panel_bg\nwait 5\nexpect no Panel_bg\nwait 10"));
 
-    // If another message has opened meanwhile, it stays.
+    // The late video closes only its own notice: another message stays open.
     WatchVideo({}, {}, {});
     ASSERT_TRUE(Script("wait 21"));
     Say("Another one");

@@ -204,7 +204,7 @@ TEST_F(Login, SigningOutUploadsFirstAndIsRefusedOffline) {
     EXPECT_TRUE(HasSave(user));
 }
 
-// A newly installed game lacks the mark that its save is encoded. The map sets it.
+// A newly installed game lacks the mark that its save is encoded, until the map sets that mark.
 TEST_F(Login, AMapThatOpensUncheckedLeavesTheCloudsSaveAlone) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     const std::string user = Accounts().GetOstrelUserID();

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Goals of 100 and 300 points, then a box for every 50. Gifts 44 and 45 open the paid tracks.
+// The pass has goals of 100 and 300 points, then a box for every 50. Gifts 44 and 45 open the paid tracks.
 class ChefRoadPass : public Profile {
 protected:
     static void Begin(EActivityType type, const char* rewards, const char* gifts = "{44,45}") {

@@ -19,7 +19,7 @@ protected:
     static DailyTaskInfo& Task(int place) { return *::DailyTasks().tasks().at(place); }
     static int Id(int place) { return Task(place).static_daywork()->id(); }
 
-    // Deals two levels, 20 dishes and three wins in a row. Three levels and 25 orders wait behind them.
+    // The player has to win two levels, serve 20 dishes and win three times in a row. Two more tasks wait.
     static void Deal() {
         StartWith(RecordId::kDailyTasks,
                   "[2026359;1;1;0;0;0;{(4001,0,0,1,1).(4002,0,0,1,1).(5006,0,0,1,1).(5001,0,0,1,1).(5003,0,0,"

@@ -69,7 +69,7 @@ protected:
     static void Chapters(const char* rows) { Read(*StaticChapterTbl::SharedStaticChapterTbl(), rows); }
     static void Constants(const char* rows) { Read(*ConstantTbl::SharedConstantTbl(), rows); }
 
-    // Pairs of a chapter and its number of levels; IDs go on from chapter to chapter.
+    // Fills the level table from pairs of a chapter and its number of levels; IDs run on across chapters.
     static void Levels(const std::vector<std::pair<int, int>>& chapters, const std::string& more = {}) {
         std::string rows;
         int id = 0;
@@ -87,7 +87,7 @@ protected:
 
     // Rebuilds the lists from their records, as a restart does.
     void Start() {
-        // As the launch sets it: no city waits for a pack.
+        // The launch sets this flag, too: no city waits for a pack.
         UserInfo::SharedUserInfo()->are_hot_contents_off_ = true;
         for (RuntimeList* list : Lists()) list->Clear();
         for (RuntimeList* list : Lists()) list->Initialize();

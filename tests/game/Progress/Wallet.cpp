@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kMostCoins = 99'999'999, kMostGems = 999'999;
 
-// Cities 1 (shown) and 2 (the last open one). Prices: 1 costs 100 coins and yields 50, 2 costs 5 gems, 3
-// costs 40 coins and 3 gems, 4 costs nothing.
+// City 1 is shown, and city 2 is the last open one. Price 1 costs 100 coins and yields 50, price 2 costs 5
+// gems, price 3 costs 40 coins and 3 gems, and price 4 costs nothing.
 class Wallet : public Playthrough {
 protected:
     static constexpr ERecordId kCoin = 6, kGem = 7, kCrystal = 8, kCoupon = 137;
@@ -85,7 +85,7 @@ TEST_F(Wallet, CoinsGoToTheirCity) {
 }
 
 TEST_F(Wallet, PaymentsTakeAllOrNothing) {
-    constexpr int kHuge = 1 << 30;  // 100 times as much overflows an int to a small number
+    constexpr int kHuge = 1 << 30;  // 100 coins times this number overflow an int to 0
     const auto coins = [&](int id, int n) { return Money().EconomyConsumeForCoin(id, n, taken); };
     const auto gems = [&](int id, int n) { return Money().EconomyConsumeForGem(id, n, taken); };
     const auto all = [&](int id, int) { return Money().EconomyConsume(id, taken); };
@@ -204,7 +204,7 @@ TEST_F(Wallet, AnotherSaveThatComesInKeepsItsMoney) {
 TEST_F(Wallet, NoCityGetsTheCoinsOfAnother) {
     Have(5000, 0);
     PlayerLists::GetMapList()->GoMap(2);  // the wallet's record still has the coins of city 1
-    Money().ReadRecordUserEconomy();      // as after a lost save was found
+    Money().ReadRecordUserEconomy();      // as when a lost save comes back
     Money().AddCoin(1);
     EXPECT_EQ(Map(2).coin, 101);
 

@@ -60,7 +60,8 @@ TEST_F(Playthrough, TheTitleScreenBetweenPlaysChangesNothing) {
     Constants(R"([{"ID":29,"Type":0,"Value":1000},{"ID":30,"Type":0,"Value":-1000}])");
     std::vector<std::string> ends[2];
     for (const bool passes_title : {false, true}) {
-        for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps}) Store(id, "");  // another player
+        for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps})
+            Store(id, "");  // as for a new player
         PassTheTitle();
         EXPECT_FALSE(PlayerLists::GetChapterList()->GetCanOpenChapter())
             << "the third chapter's city is closed";

@@ -57,7 +57,7 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
     EXPECT_EQ(screen_.theirs.level_id_, 5);
     const Value::Map cloud = cloud_.records;
     screen_.take();
-    cloud_.records = cloud;  // take() dropped the device's copy; the cloud sends it again
+    cloud_.records = cloud;  // the cloud sends its save again: take() dropped the device's copy
     EXPECT_TRUE(screen_.waiting);
     cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
     screen_.Pass(0);
@@ -75,7 +75,7 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
 TEST_F(CloudChoice, ACloudThatReadsEmptyReplacesNothing) {
     Check(ECheckRecordResultType_Online);
     ASSERT_TRUE(Choose());
-    screen_.take();  // drops the copy on the device
+    screen_.take();  // drops the device's copy of the cloud's save
     cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
     EXPECT_EQ(Here(), "3 local 30");
     EXPECT_EQ(screen_.failures, 1);

@@ -60,7 +60,7 @@ void Write(int i, int number) {
         Records().SetStringRecord(kRecords[i], TextOf(number));
 }
 
-// The number that the record holds; 0: it's empty; -1: it holds something that was never written.
+// The number in record `i`: 0 if the record is empty, -1 if it holds something that was never written.
 int Read(int i) {
     if (Row(i).type() == Record::Int) return Records().GetIntRecord(kRecords[i]);
     const std::string text = Records().GetStringRecord(kRecords[i], "0");
@@ -82,7 +82,7 @@ void TakeOver(Notes& notes) {
     notes.swaps = false;
 }
 
-// The game that gets killed: a process of its own, started by the test below.
+// The game that gets killed. Class Game starts it as a process of its own.
 TEST(KilledGame, DISABLED_Plays) {
     const char* folder = std::getenv(kFolder);
     ASSERT_TRUE(folder);

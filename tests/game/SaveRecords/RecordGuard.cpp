@@ -28,7 +28,7 @@ TEST(RecordCipher, ReadsOnlyWhatItWroteWithTheSameSignAndKey) {
     EXPECT_EQ(RecordCipher::DecodeString("", "gems", "u1001"), "");
 }
 
-// The reader of an older build has to find the same bytes.
+// The encoded text must stay the same, because older builds read it.
 TEST(RecordCipher, KeepsItsForm) {
     EXPECT_EQ(RecordCipher::EncodeString("150", "gems", "u1001"),
               "C34b5d53ea1f6972f23d6ff2da8a944c7ElRdQ0QEADA");

@@ -23,7 +23,7 @@ protected:
         Files::Get().AddSearchPath(disk / "harmed", true);
         DropLayouts();
     }
-    // Plays `secs`; true: the game still runs.
+    // Plays for `secs`, and returns whether the game still runs.
     bool Pass(float secs) {
         for (int frame = 0; frame < secs * 60; ++frame)
             if (!runner->Frame()) return false;

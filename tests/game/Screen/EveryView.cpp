@@ -59,7 +59,7 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
 INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580, 1760),
                          testing::PrintToStringParamName());
 
-// The second word of each line of the file whose first word is one of `first_words`.
+// The second word of each line in `file` that begins with one of `first_words`.
 std::set<std::string> Listed(const std::filesystem::path& file, const std::set<std::string>& first_words) {
     std::set<std::string> found;
     std::ifstream in(file);

@@ -14,7 +14,7 @@
 
 class GameFixture : public RunningGame {
 protected:
-    // A view whose layout has this tree below its root.
+    // Adds a view whose layout has `children` below its root.
     void AddView(EViewId id, const std::string& children, bool can_keep = false) {
         const std::string number = std::to_string(id), file = "layout/view_" + number + ".json";
         world.Write(file, R"({"children": [)" + children + "]}");

@@ -4,7 +4,7 @@ namespace {
 
 class Markup : public testing::Test {
 protected:
-    // "text size colour|..." of each label.
+    // The text, size and colour of each label: "x 24 ffffff|y 30 00ff00".
     std::string Shown() {
         std::string all;
         for (int i = 0; i < text->Elements(); ++i) {

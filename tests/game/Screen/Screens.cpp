@@ -12,7 +12,7 @@
 
 namespace {
 
-std::string calls;  // what the probes heard, in order
+std::string calls;  // the functions called on any Probe, in order
 int ticks = 0;
 
 // Stands in for any view, and notes which of its functions are called.

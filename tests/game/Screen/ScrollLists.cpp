@@ -9,8 +9,7 @@ namespace {
 
 class ScrollLists : public ScrollFixture {
 protected:
-    // The rows that the player sees, whole or in part, from the top or the left; each must stand where its
-    // number belongs.
+    // The numbers of the rows that the player sees, whole or in part, in the order in which the rows stand.
     std::vector<int> Seen() const {
         const Vec2 corner = view->ContainerPosition() * -1;
         const Rect window{corner.x + 0.1f, corner.y + 0.1f, view->Size().x - 0.2f, view->Size().y - 0.2f};
@@ -187,7 +186,7 @@ protected:
         ViewLogic::InitScrollDynamicItemsList(view, model, List(100));
         view->JumpTo({0, 50});
     }
-    // Seconds until the row has arrived.
+    // Moves a row, and returns the seconds until it has arrived.
     float Move(int from, int to) {
         bool done = false;
         RowMove move{.from = from,

@@ -10,7 +10,7 @@ class ViewBarsTest : public OnStage {
 protected:
     ViewBarsTest() { scene->AddChild(bar); }
 
-    // The frames until the run ends.
+    // Runs the bar, and returns the number of frames until it stops.
     int Run(float from, float to, float secs) {
         bool done = false;
         told = 0;

@@ -22,7 +22,7 @@ TEST(ViewTexts, AShorterTextGrowsBackToItsDesignedSize) {
     EXPECT_GE(shrunk, 10);
     ViewLogic::SetText(row, row->String());
     EXPECT_EQ(row->Px(), shrunk);
-    const Ref<Node> clone = row->Clone();  // rows of lists are clones of one that was filled before
+    const Ref<Node> clone = row->Clone();  // a list's rows are clones of a row that was filled before
     for (Text* text : {row.get(), static_cast<Text*>(clone.get())}) {
         ViewLogic::SetText(text, "Serve");
         EXPECT_EQ(text->Px(), 40);

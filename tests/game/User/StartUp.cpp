@@ -5,7 +5,7 @@
 
 namespace {
 
-// With the desktop's host, and without any.
+// Starts up with the desktop's host, and without a host.
 class StartUp : public PlayerFixture, public testing::WithParamInterface<bool> {};
 
 TEST_P(StartUp, RunsAgainOnEachWayThroughTheTitle) {

@@ -76,7 +76,7 @@ TEST_F(EndlessMenu, AGiftLeftFromAnEarlierRunEmptiesTheRingAndKeepsTheWayOn) {
 TEST_F(EndlessMenu, NoBoosterIsFreeForTheLevelThatWasLookedAtBefore) {
     WinKeys(8);
     User().FulfilTutor(TutorId::kDoubleIncomeUse);
-    Runtime().SelectLevel(&LevelNo(9));  // which opens a booster
+    Runtime().SelectLevel(&LevelNo(9));  // level 9 opens a booster
     ASSERT_TRUE(OpenDiner());
     ASSERT_TRUE(Script("expect \"Free\"\nback\nwait for no Panel_store\nwait 1"));
     ASSERT_TRUE(Open());

@@ -108,7 +108,7 @@ TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBackWithTheBoos
     Player().SetCurEnergyNum(0);
     ASSERT_TRUE(OpenDiner());
     ASSERT_TRUE(Script("tap Node_level/Panel_prop1\ntap Node_level/Button_start\nwait 2"));
-    if (!Chapter().IsShown()) ASSERT_TRUE(Script("back"));  // the offer of energy
+    if (!Chapter().IsShown()) ASSERT_TRUE(Script("back"));  // closes the offer of energy
     EXPECT_TRUE(Script("wait for Node_level/Button_start\nexpect GameMap"));
     EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kNoBurn));
     EXPECT_TRUE(Script(R"(wait for no Panel_guard

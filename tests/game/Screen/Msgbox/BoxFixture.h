@@ -20,7 +20,7 @@ protected:
         const Node* found = Find<Node>(what);
         return found ? TextOf(found) : what + " isn't to be seen";
     }
-    // Taps the thing, and gives what follows a second to end.
+    // Taps `what`, and waits a second until its effects have ended.
     static void Press(const std::string& what) {
         const auto found = FindVisible(what);
         ASSERT_FALSE(found.empty()) << what << " isn't to be seen:\n" << DescribeScreen();

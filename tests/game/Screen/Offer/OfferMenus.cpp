@@ -141,7 +141,7 @@ TEST_F(OfferMenus, AWeekOfGemsPaysOnceADayAndSkipsNone) {
         closed = 0;
         return ActivityMenus::OpenGift({nullptr, &Gift(GiftList::kDayGot), Closing()}) && Script("wait 5");
     };
-    ASSERT_TRUE(reopen());  // until the second day
+    ASSERT_TRUE(reopen());  // stays open until the second day
     EXPECT_EQ(Wallet().gem(), gems);
     for (int day = 1; day < 7; ++day) {
         Clock::Get().Fix(("2027-01-" + std::to_string(10 + 2 * day) + " 10:00:00").c_str());

@@ -1,4 +1,4 @@
-// Offers on the map: ways to start, buy and close them, and the reports that the game makes meanwhile.
+// Offers on the map: ways to start, buy and close them, and the reports that the game makes.
 #pragma once
 
 #include "../Map/InTheCity.h"
@@ -42,7 +42,7 @@ protected:
         }
         return nullptr;
     }
-    // The script's line alone would start the strategy again as soon as it ends.
+    // Starts a strategy once. The script's line alone would start it again as soon as it ends.
     bool StartOnce(int strategy) {
         if (!Script("strategy " + std::to_string(strategy))) return false;
         rapidjson::Document never;

@@ -1,4 +1,4 @@
-// What makes an offer pop up, on the strategies and values that the game is delivered with.
+// What makes an offer pop up, with the strategies and values that the game is delivered with.
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/StrategyIds.h"
 #include "Core/Names/TutorIds.h"

@@ -14,10 +14,10 @@ TEST(EscapeKeys, OneTouchSwitchesOnceAndOnlyFarFromItsRest) {
         bool switches_at_end;
         int state;
     } cases[] = {{{155}, false, EscapeKeyInfo::kClosed},
-                 {{156}, true, EscapeKeyInfo::kClosed},  // switched when the finger lifts
+                 {{156}, true, EscapeKeyInfo::kClosed},  // switches when the finger lifts
                  {{15}, true, EscapeKeyInfo::kClosed},   // a tap
                  {{-60}, false, EscapeKeyInfo::kClosed},
-                 {{-160}, true, EscapeKeyInfo::kClosed},  // odd, but on purpose
+                 {{-160}, true, EscapeKeyInfo::kClosed},  // on purpose: a drag backwards switches, too
                  {{230, 200}, false, EscapeKeyInfo::kOpen},
                  {{230, 20}, false, EscapeKeyInfo::kOpen}};
     for (const auto& [drags, switches, state] : cases) {

@@ -139,7 +139,7 @@ TEST_F(LeavingALevel, TennisCountsNothingWithoutAMatch) {
     for (const bool has_match : {false, true}) {
         tennis->SetMatchCounts(has_match);
         Begin({}, kFirstLevel, 0);
-        tennis->SetMatchCounts(has_match);  // the level's start has set it by the clock
+        tennis->SetMatchCounts(has_match);  // the level's start has set this by the clock
         ServeAll(NextGuest());
         EXPECT_EQ(GoodsOfThisPlay().size(), has_match);
         ASSERT_TRUE(Script("wait 2"));

@@ -29,7 +29,7 @@ protected:
     }
     static ViewLogic* View() { return Views().GetViewNow(ActivityMenu::kSinglePartyInLevel); }
     static bool Shows(const std::string& path) { return IsShown(In(View(), path)); }
-    // "04+ 05> 06-": won, to play, still covered.
+    // The dishes in `panel`, like "04+ 05> 06-": 4 is won, 5 is to be played, 6 is still covered.
     static std::string Strip(const std::string& panel) {
         std::string dishes;
         for (const Ref<Node>& dish : In(View(), panel + "/Node_levels")->Children()) {

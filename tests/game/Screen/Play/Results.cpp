@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
-    ASSERT_TRUE(Script("ads none"));  // else coins for a video come first
+    ASSERT_TRUE(Script("ads none"));  // with ads, coins for a video are offered first
     Begin({}, kFirstLevel, 0);
     const int coins = Coins(), energy = Player().energy();
     Win();

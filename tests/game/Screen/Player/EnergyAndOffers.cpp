@@ -126,7 +126,7 @@ TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
     EXPECT_EQ(wallet.coin(), before + 2 * for_video);
 }
 
-// The player may stay in the other application, or come back much later.
+// The player may stay in the application that they share with, or come back much later.
 TEST_F(PaidShares, NothingWaitsForAShareAndALateOneStillPaysOnce) {
     ASSERT_TRUE(StartOn("Vivo"));
     CurrentScreen()->CloseAllUI();

@@ -81,7 +81,7 @@ TEST_F(PartyPhoto, TheLastChipNeedsNoJigsaw) {
 
 TEST_F(PartyPhoto, AfterItsPartyGoOffersTheNextLevelOverTheJigsaw) {
     SetChips(ChapterPhoto::kChipLocked, {{0, ChapterPhoto::kChipShown}});
-    // A won piece is shown in this way, when the player leaves its party.
+    // After an extra chance the game shows the won piece with such a callback, and leaves the party.
     const Callback leave_party = [this] {
         ActivityManager::ClearCurPlayParty();
         count();

@@ -118,7 +118,8 @@ TEST_F(Connect, AnotherDevicesSaveIsTakenWithItsFace) {
     ASSERT_TRUE(
         Script("tap Panel_record_sure/Button_save\nwait for no Panel_record_sure\nexpect GameMap\n"
                "resize 960 720\nbackground 1\nwait for Homepage"));
-    ASSERT_TRUE(Script("tap Panel_privacy_policy/Button_ok") && PressPlay());  // this device was never asked
+    // Nobody has agreed to the terms on this device yet.
+    ASSERT_TRUE(Script("tap Panel_privacy_policy/Button_ok") && PressPlay());
     EXPECT_EQ(Accounts().GetOstrelUserID(), owner);
     EXPECT_EQ(Wallet().gem(), 777);
     EXPECT_EQ(Guilds().CurrentUserName() + Guilds().CurrentUserIcon(), "600120avatar3");

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The host has three friends: Ada has sent energy, Basil asks for some, Cleo did nothing.
+// The host lists three friends: Ada has sent energy, Basil asks for some, Cleo did nothing.
 class FriendsMenu : public SystemMenus {
 protected:
     bool Open() {

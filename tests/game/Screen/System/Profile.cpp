@@ -83,7 +83,7 @@ TEST_F(ProfileEditor, OnlyAPresetNameStays) {
 }
 
 TEST_F(ProfileEditor, ASaveClosesAndGoesOnAlsoWithoutAFrameToStore) {
-    StartWith("{,us,600120,avatar99,1,,0,1,0,0,4}");  // they own neither avatar99 nor frame 4
+    StartWith("{,us,600120,avatar99,1,,0,1,0,0,4}");  // the player owns neither avatar99 nor frame 4
     ASSERT_TRUE(Open(Tab::Frame) && Script("expect no Image_selected") && Save());
     ASSERT_TRUE(Open() && Script("expect no Image_avatar_selected") && Save());
     EXPECT_EQ(closed, 2);

@@ -25,7 +25,7 @@ protected:
         Taught::SetUp();
         PassAllBut({});
         User().is_close_tutors_ = true;  // no walkthroughs
-        // Guests who wait for ever, one dish each, in a level without rules.
+        // Makes guests wait for ever and order one dish each, in a level without rules.
         const int id = PlayerLists::GetLevelList()->level(GetParam(), kLevel)->id();
         Modify(*StaticLevelTbl::SharedStaticLevelTbl(),
                R"([{"ID": )" + std::to_string(id) +
@@ -60,7 +60,7 @@ protected:
         const auto follow = [&] {
             if (Orders().finished_num() > served || taps == 0) return true;
             const DishStep step = DishWay(*dish, false).GetNewFoodCurTutorID();
-            if (!Tutors().CheckCurMissionTutor()) return false;  // asks without the wait of a real play
+            if (!Tutors().CheckCurMissionTutor()) return false;  // a real play waits before it shows the hand
             Tap(Overlay().editor_root()->Child("Node_hand")->Position());
             Overlay().EndHandTips();
             steps += " " + std::to_string(static_cast<int>(step));

@@ -40,7 +40,7 @@ TEST(Gestures, LinesKnowTheirDirectionAndDegenerateStrokesAreSafe) {
                  {{{200, 0}, {0, 0}}, INPUT_RIGHT_TO_LEFT_LINE},
                  {{{5, 0}, {5, 90}}, INPUT_UP_TO_DOWN_LINE},
                  {{{5, 90}, {5, 0}}, INPUT_DOWN_TO_UP_LINE},
-                 {{{0, 0}, {200, 3}}, INPUT_LINE_DOWN_DIAGONAL_LTR},  // not quite straight is a diagonal
+                 {{{0, 0}, {200, 3}}, INPUT_LINE_DOWN_DIAGONAL_LTR},  // a slight slope makes a diagonal
                  {{}, INPUT_NONE}};
     for (const auto& [path, kind] : cases) EXPECT_EQ(KindOf(path), kind);
     EXPECT_NE(KindOf({{7, 7}, {7, 7}, {7, 7}}), INPUT_NONE) << "every stroke gets a kind";

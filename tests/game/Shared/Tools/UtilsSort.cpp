@@ -57,7 +57,7 @@ TEST(UtilsSort, ShufflesKeepEveryElement) {
 }
 
 TEST(UtilsSort, PairsStayTogether) {
-    // Swaps pairs 0 and 2 and turns pair 0, swaps pairs 1 and 2, turns pair 2.
+    // These numbers swap pairs 0 and 2 and turn pair 0, then swap pairs 1 and 2 and turn pair 2.
     Random::Get().ScriptC({1, 0, 0, 1, 2});
     EXPECT_EQ(Shuffled(6, 5), (Ints{5, 4, 0, 1, 3, 2}));
 }
@@ -67,7 +67,7 @@ TEST(UtilsSort, SharesAWorthOverPicks) {
     EXPECT_EQ(Shared({1, 10}, 2, 11), (Ints{1, 10})) << "no item leaves a rest between the bounds";
     EXPECT_EQ(Shared({1, 2}, 2, 0), Ints{});
     EXPECT_EQ(Shared({3}, 2, 100), (Ints{3, 3}));
-    // As levels use it: dishes picked by what they earn, and numbers of dishes for the orders.
+    // Levels share their income over dishes in this way, and their dishes over orders.
     EXPECT_EQ(Shared({5, 8}, 5, 34), (Ints{5, 8, 8, 5, 8}));
     EXPECT_EQ(Shared({10, 20, 30, 40, 50}, 6, 150), (Ints{10, 50, 20, 40, 10, 20}));
     EXPECT_EQ(Shared({10, 20, 30, 40, 50}, 6, 100), (Ints{10, 20, 30, 10, 10, 20}));

@@ -23,13 +23,13 @@ TEST_F(UtilsTime, DatesMoveOverYearEnds) {
     EXPECT_EQ(getSystemTimeFormatForDayAddSec("2024365120000", 43200), "2025000000000");
     EXPECT_EQ(getSystemTimeFormatForDay("2024000000000", -5), "2024000000000");
     EXPECT_EQ(getSystemTimeFormatForDay("", 5) + getSystemTimeFormatForDayAddSec("", 5), "");
-    // A year and more.
+    // Moves by a year and more.
     EXPECT_EQ(getSystemTimeFormatForDay("2024060000000", 366 * kDay), "2023059000000");
     EXPECT_EQ(getSystemTimeFormatForDayAddSec("2024365235959", 365 * kDay + 1), "2026000000000");
 }
 
 TEST_F(UtilsTime, EveryMoveBelowAYearBorrowsAndCarriesLikeOnPaper) {
-    // Saves hold dates that were moved field by field, so every move must lead to the same date.
+    // Saves hold dates that were moved field by field, so every move must still give the same date.
     const auto text = [](int year, int day, int hour, int minute, int second) {
         char out[64];
         std::snprintf(out, sizeof out, "%04d%03d%02d%02d%02d", year, day, hour, minute, second);
