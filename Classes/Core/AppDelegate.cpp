@@ -50,7 +50,7 @@ void ResetDevSwitches() {
     Logger::level_ = DeveloperMode() ? 2 : 3;
 }
 
-// China's stores get Chinese, without asking.
+// The game is Chinese in China's stores; elsewhere it takes the saved language, or the device's.
 void ChooseLangue() {
     if (Common::SharedChannel()->IsChinaChannel() && User().ChangeLangue(Language::ELangueType_Chinese)) {
         Files::Get().AddSearchPath("language/zh_cn");
@@ -75,7 +75,7 @@ bool MayMusicResume() {
     if (!Screens().IsCurSceneGamePlay()) return true;
     if (IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
-    return !menu || !menu->IsPauseShown();  // also true behind the level's result: no music is left there
+    return !menu || !menu->IsPauseShown();  // also true behind the level's result, where no music is left
 }
 
 class AppDelegate final : public App {
@@ -174,7 +174,7 @@ private:
             Logger::Event(LogTag::kGame, "InitSDK Done");
             if (!Screens().IsCurLogoScreen()) User().LoadAds();
         });
-        // Purchases that were paid but not delivered: on another device, or the game was killed.
+        // Keeps purchases that were paid but not delivered, as when the game was killed.
         Common::SharedPlatform()->StartWithPurchasedTransaction(
             [](int code, const std::string& product, const std::string& text) {
                 if (code == 0 && !product.empty())

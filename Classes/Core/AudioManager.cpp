@@ -217,7 +217,7 @@ void AudioManager::Tick(float dt) {
         const int ended = fade.handle;
         out_.erase(out_.begin() + static_cast<long>(i));
         Engine().Stop(ended);
-        if (ended == current_) {  // it faded out without being replaced: music counts as switched off
+        if (ended == current_) {  // no new tune has replaced the ended one: music counts as off
             music_on_ = false;
             StopMusicAtOnce();
         }

@@ -17,7 +17,7 @@ public:
     void Start();
     void End();
     void RemoveAllCache();
-    bool CheckUsrBgm();  // another application plays music; remembered until the next check
+    bool CheckUsrBgm();  // whether another application plays music; is_usr_bgm() keeps the answer
     bool is_usr_bgm() const { return is_usr_bgm_; }
     void set_is_usr_bgm(bool is) { is_usr_bgm_ = is; }
 
@@ -65,7 +65,7 @@ public:
     void Tick(float dt);  // advances the fades
     bool ExistFadeInAudio(int handle) const;
     bool ExistFadeOutAudio(int handle) const;
-    static float GetAudioCurPercent(int handle);  // percent played; -1: its length isn't known
+    static float GetAudioCurPercent(int handle);  // percent played; -1 if the sound's length isn't known
 
 private:
     struct Fade {

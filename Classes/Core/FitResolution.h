@@ -25,12 +25,12 @@ public:
     // Chooses the design size, now and whenever the screen changes its size.
     void InitResolutionInfo();
     Vec2 GetResolutionSize() const;
-    Vec2 GetResolutionScale() const;  // real to editor size
+    Vec2 GetResolutionScale() const;  // the design size divided by the editor's
 
     void FitNodeResolutionScale(Node* node) const;
     void FitNodeScaleForEdit(Node* node) const;  // enlarges on screens wider than the editor's, never shrinks
-    // Enlarges the picture behind a screen that is wider than the editor's. Call it again when the window
-    // changes; null does nothing.
+    // Enlarges a background picture on screens wider than the editor's. Call it again when the window changes
+    // its size. `node` may be null.
     void FitBackdrop(Node* node) const;
 
     // Fit the node's position, or the given one, in its parent's space.

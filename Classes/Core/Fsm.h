@@ -14,7 +14,7 @@ public:
     NestedState* GoState(int nested_id, int state_id);
     void GoState(int state_id) { set_current_state_id(state_id); }
 
-    // Wait for `secs` seconds of ticks. Each keeps one request: a new one replaces it.
+    // Act after `secs` seconds of ticks. Each function keeps one request: a new call replaces the last.
     void GoStateDelay(int nested_id, int state_id, float secs);
     void HandleEventDelay(int event_id, float secs);
 

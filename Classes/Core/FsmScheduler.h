@@ -1,5 +1,5 @@
-// Ticks every machine of the game once a frame, in the order of adding. Machines may be added and removed
-// meanwhile: a new one runs from the next frame, a removed one not any more.
+// Ticks every state machine of the game once a frame, in the order of adding. Callbacks may add and remove
+// machines: a new one runs from the next frame, a removed one not any more.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// Placeholders for the same feature as MachineLearning: behaviours by id, which do nothing.
+// Placeholders, like the class MachineLearning: behaviours by id, which do nothing.
 #pragma once
 
 #include <map>

@@ -1,4 +1,4 @@
-// Ids that name rows of tables and files. Their values are data; code has names only for those that it needs.
+// Ids of table rows and files. Their values come from the data; the code names only those that it needs.
 #pragma once
 
 using EConfigTblID = int;    // a configuration table in "data/config.json"

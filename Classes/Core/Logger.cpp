@@ -95,7 +95,7 @@ void SetFlushing(spdlog::logger& logger, bool by_level) {
     }
 }
 
-// Answers how many are left.
+// Returns how many log files are kept.
 size_t RemoveOldFiles() {
     std::vector<std::string> paths = LogFiles();
     Utils::SortVector(paths, [](int, const std::string& a, const std::string& b) { return a < b; });

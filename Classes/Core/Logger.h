@@ -2,8 +2,7 @@
 // crash reporters also get. They go to the console, and to a file for each launch if that is switched on. Any
 // thread may log.
 //
-// The format belongs to the code: a text from outside (a player, a server, the device) is an argument of
-// "%s".
+// A text from outside (a player, a server, the device) is never the format, but an argument of "%s".
 #pragma once
 
 #include <atomic>
@@ -25,8 +24,8 @@ public:
 
     static std::string NameForNow();  // "20261226-091500"; without an ending
 
-    // Opens this launch's file in "logs/" and keeps the 8 newest; names are times, so their order is their
-    // age. Set the switches and the level first.
+    // Opens this launch's file in "logs/" and deletes all but the 8 newest. `name` must begin with the time,
+    // as the names tell the files' age. Set the switches and the level first.
     static void SetLogFile(const std::string& name, bool asynchronous, bool flush_by_level);
     // Packs all log files into an archive beside them and returns its path; empty if that wasn't possible.
     static std::string GetAllLogFilesZip();

@@ -31,7 +31,7 @@ public:
     void OnEnter();
     void OnExit();
     // Runs the enter callbacks if the state has just become the current one, then the transform and the
-    // update callbacks. False when inactive.
+    // update callbacks. Returns false when inactive.
     virtual bool Tick(float dt);
     virtual void HandleEvent(int event_id);
 

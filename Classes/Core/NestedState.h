@@ -35,7 +35,7 @@ public:
     void RemoveStateInfoForTarget(void* target);
     void ForgetCallbacks() override;
 
-    // False when no child ran.
+    // Returns false when no child ran.
     bool Tick(float dt) override;
     // Passes the event on to the current child, even if this state is inactive.
     void HandleEvent(int event_id) override;

@@ -11,7 +11,7 @@ inline Callback Once(Callback callback) {
     return [held = std::make_shared<Callback>(std::move(callback))] { Run(std::exchange(*held, {})); };
 }
 
-// A callback for each of `count` things that run side by side; the last one to end runs `done`.
+// Returns a callback to call at the end of each of `count` parallel tasks: the last call runs `done`.
 inline Callback AfterAll(int count, Callback done) {
     return [left = std::make_shared<int>(count), done = std::move(done)] {
         if (--*left == 0) Run(done);

@@ -1,5 +1,5 @@
-// The one way from a text to a JSON document. Texts come from files, servers and players, so one that is
-// nested deeper than any of ours is refused: reading or copying it would exhaust the stack.
+// The one way from a text to a JSON document. Texts come from files, servers and players, so a text that is
+// nested too deeply is refused: reading or copying it could exhaust the stack.
 #pragma once
 
 #include <rapidjson/document.h>
@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// False: the text is broken or nested too deeply, and the document is null. The result holds the error and
-// its place.
+// The result is false if the text is broken or nested too deeply, and tells the error and its place; the
+// document is null then.
 rapidjson::ParseResult ParseJsonText(rapidjson::Document& document, std::string_view text);
 // Ignores what follows the first value.
 rapidjson::ParseResult ParseJsonStart(rapidjson::Document& document, std::string_view text);

@@ -10,7 +10,7 @@ public:
 
     void Begin();  // from zero
     void Resume();
-    // Each adds the time since Begin or Resume, in whole milliseconds; calling both adds it twice.
+    // Each adds the time since Begin or Resume, in whole milliseconds; calling two of them adds it twice.
     void Pause() { calculate(); }
     void End() { calculate(); }
     void calculate();

@@ -1,5 +1,5 @@
 // Reads and writes everything that the game keeps between runs. A write that has returned survives a killed
-// process; inside a Settings::Batch, once the batch has ended.
+// process, but a write inside a Settings::Batch only once the batch has ended.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 class RecordInterface {
 public:
     static RecordInterface* SharedRecordInterface();
-    static void PurgeRecordInterface() {}  // it holds nothing
+    static void PurgeRecordInterface() {}  // there is nothing to free
 
     void SetInt(const std::string& key, int value);
     void SetFloat(const std::string& key, float value);

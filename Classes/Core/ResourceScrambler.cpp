@@ -12,7 +12,7 @@ char Unscramble(unsigned char c) {
     c ^= 0xA7;
     return static_cast<char>(c << 4 | c >> 4);
 }
-// Its own inverse; keeps the characters of base64 above the control characters and below 128.
+// Its own inverse; turns base64 into characters from 32 to 127.
 char ScrambleText(char c) { return static_cast<char>(c ^ 0x15); }
 
 template <class Change>

@@ -14,7 +14,7 @@ public:
     static void encode(std::string& bytes);
     static void decode(std::string& bytes);
 
-    // These go through base64. encodeForUTF8String gives plain characters only.
+    // These four go through base64. encodeForUTF8String gives ASCII characters only.
     static std::string encodeAsText(std::string_view bytes);
     static std::string decodeFromText(std::string text);
     static std::string encodeForUTF8String(std::string_view bytes);

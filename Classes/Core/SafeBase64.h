@@ -18,7 +18,7 @@ namespace base64 {
 
 // With `lines`, the text is broken into lines of 76 characters.
 std::string base64Encode(std::string_view bytes, bool lines = false);
-// Empty when the text holds a character that doesn't belong there.
+// Returns an empty text if `text` holds a character outside the alphabet.
 std::string base64Decode(std::string_view text);
 
 }  // namespace base64

@@ -1,4 +1,4 @@
-// First in, first out, between threads.
+// A first-in, first-out queue between threads.
 #pragma once
 
 #include <deque>
@@ -12,7 +12,7 @@ public:
         std::lock_guard guard(lock_);
         elements_.push_back(std::move(element));
     }
-    // False at once when there is nothing.
+    // Returns false at once if the queue is empty.
     bool Consume(T& out) {
         std::lock_guard guard(lock_);
         if (elements_.empty()) return false;

@@ -1,4 +1,4 @@
-// The short way to the objects that nearly all code uses. Include the class's own header to call it.
+// The short way to the objects that nearly all code uses. Include a class's own header to use its object.
 #pragma once
 
 class UserInfo& User();

@@ -36,7 +36,7 @@ struct StateEventCallback {
     std::function<void(int event_id)> run;
 };
 
-// Entries in the order of adding. While some are being called, removing leaves gaps, closed at the end.
+// Callbacks in the order of adding. Removing one while they run leaves a gap, which is closed afterwards.
 template <class Entry>
 class StateCallbacks {
 public:

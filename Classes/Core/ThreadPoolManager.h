@@ -29,7 +29,7 @@ public:
 
     // `enabled` false: new work and events are refused; running work is still completed.
     void Init(bool enabled, size_t threads);
-    // False: refused. A work that fails by an exception completes with null.
+    // Returns false if the manager is disabled. If `work` throws, `completion` gets null.
     bool Emplace(const Work& work, const Completion& completion);
     bool IsWorking() const { return !sessions_.empty(); }  // a completion is still to come. Main thread only
     // Call it on any thread: the listeners of ZREventDispatcher get the event on the main thread.

@@ -1,4 +1,4 @@
-// Wraps a callback that may come after its `owner` has died: it does nothing then.
+// Wraps a callback so that it does nothing once `owner` has died.
 #pragma once
 
 #include "Core/Callback.h"

@@ -15,7 +15,7 @@ public:
     static void RemoveEventListener(const EventDispatcher::Handle& listener);
 
     static void InitDispatcher();
-    static void PurgeDispatcher();  // removes every listener, too
+    static void PurgeDispatcher();  // removes every listener
 
     // For the application around the game, on any thread. Listeners run on the main thread, with a pointer to
     // `data`.

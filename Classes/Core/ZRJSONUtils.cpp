@@ -85,7 +85,7 @@ JsonValue ArrayOf(const ValueVector& values, Allocator& allocator) {
     return array;
 }
 
-// Null for a value that the text leaves out.
+// Returns null for a value that isn't written into the text.
 JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
     switch (value.GetKind()) {
         case Value::Kind::None:

@@ -1,4 +1,4 @@
-// Steps that take their time, and one callback when all are done.
+// Runs steps that may end later, and one callback when all are done.
 #pragma once
 
 #include <functional>

@@ -44,7 +44,7 @@ void DownloaderSet::StartShift() const {
 }
 
 void DownloaderSet::ShiftOnWorker(Callback done) const {
-    // Chosen here, not on the worker: a bundle that arrives meanwhile may be meant to stay pending.
+    // Chosen before the worker runs: a bundle that arrives later may be meant to stay pending.
     DownloaderSet pending = *this;
     std::erase_if(pending.downloaders, [](const auto& downloader) { return !downloader->is_pending(); });
     ZRSystemUtils::RunOnWorker([pending] { pending.StartShift(); },

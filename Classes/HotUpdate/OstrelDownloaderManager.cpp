@@ -1,4 +1,4 @@
-// Which servers are asked, and in which order.
+// Chooses which content servers are asked, and in which order.
 #include "HotUpdate/OstrelDownloaderManager.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@
 namespace {
 
 constexpr char kServerIndexKey[] = "OstrelDownloaderManager::CDNIndex";
-constexpr char kRemoteRoot[] = "cn";  // whatever the area
+constexpr char kRemoteRoot[] = "cn";  // the same in every area
 
 // The first row whose test holds gives the channel.
 const struct {
@@ -39,7 +39,7 @@ std::string ChannelOfArea() {
     return (User().is_dev_ ? "dev-" : "") + std::string(area->channel);
 }
 
-// An empty row if the table has none: then there is no server, and each download fails.
+// Returns an empty row if the table has none for the channel: without a server each download fails.
 const ConfigBundle& CurrentRow() {
     static const ConfigBundle none{};
     const ConfigBundle* row = Updater().GetCurrentConfigBundle();
@@ -150,7 +150,8 @@ void OstrelDownloaderManager::FetchOnlineCDNList() {
     ask("config_bundle_tbl_online", [](const std::string& rows) { manager->ApplyOnlineRows(rows); });
 }
 
-// Unlike the online rows that the table reads itself, these add no row, and an empty cell changes nothing.
+// `text` changes existing rows only, and its empty cells change nothing, unlike in the online rows that the
+// table reads itself.
 void OstrelDownloaderManager::ApplyOnlineRows(const std::string& text) {
     const auto rows = ZRJSONUtils::CreateDocumentForArrayWithString(text);
     if (!rows || rows->Empty()) return;

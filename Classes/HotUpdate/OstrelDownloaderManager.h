@@ -55,7 +55,7 @@ public:
     void ChangeCDNIndex();  // the next server comes first, in later runs too
     void SyncGrowthParamValues() const;
     const std::vector<Cdn>& GetCurrentCDNList() const { return current_cdns_; }
-    int GetCDNServerGrowthParamIndex(const std::string& cdn) const;  // -1: it has no name
+    int GetCDNServerGrowthParamIndex(const std::string& cdn) const;  // -1 for a server without a name
 
     // --- The download to `path`. Times in milliseconds; -1 if it has no listener.
     int GetOnceElapsedTime(const std::string& path) const;
@@ -96,7 +96,7 @@ private:
     int cdn_index_ = 0;            // of the server that is tried first
     bool is_cdn_changed_ = false;  // in this run
     std::vector<Cdn> cdns_, current_cdns_;
-    std::map<std::string, int> report_indices_;  // also of earlier lists, which running tasks may still use
+    std::map<std::string, int> report_indices_;            // also of earlier servers that tasks may still use
     std::map<std::string, DownloaderListener> listeners_;  // by save path
     SilenceWatch silence_;
 };

@@ -15,7 +15,7 @@ struct ZRBundleFile {
     std::string md5;  // lower case
 };
 
-// Type 1: a chapter, then its areas. Type 2: chapters. What a bundle calls a chapter is the game's city.
+// `values` are a chapter and its areas (type 1), or chapters (type 2). A bundle's "chapter" is a city.
 struct ZRBundleParams {
     int type = 0;
     std::vector<int> values;
@@ -28,7 +28,7 @@ inline constexpr int kNoBundle = -1;
 
 class ZRBundle {
 public:
-    // False, with nothing changed, if it isn't a JSON object or lists a file outside the install folder.
+    // Return false and change nothing if the JSON is no object or lists a file outside the install folder.
     bool Init(const rapidjson::Value& object);
     bool InitWithFile(const std::string& path);
     // Writes the JSON object as it was read, including keys that the game doesn't know.
@@ -41,7 +41,7 @@ public:
 
     int id = 0;
     bool isSilent = false;    // may download in the background
-    bool isCompress = false;  // travels as one archive, else file by file
+    bool isCompress = false;  // downloaded as one archive, else file by file
     bool isRetain = false;    // ships with the package
     int priority = 0;         // larger is more urgent
     std::string zipPath;

@@ -23,7 +23,7 @@ public:
     ZRBundleDownloader(ZRBundle bundle, std::string tmp_path, std::string local_path)
         : bundle_(std::move(bundle)), tmp_path_(std::move(tmp_path)), local_path_(std::move(local_path)) {}
 
-    // Each does nothing unless the downloader is in the state named behind it.
+    // A Start function does nothing unless the downloader is in the state named behind it.
     void StartCheck();                           // Idle
     virtual void StartDownload(bool new_start);  // CheckDone; may have to wait in the updater's queue
     void StartShift();                           // Pending

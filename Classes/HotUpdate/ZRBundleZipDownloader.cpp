@@ -74,7 +74,7 @@ void ZRBundleZipDownloader::FetchFromPublisher() {
         Logger::Event(LogTag::kZRBundleZipDownloader, "__StartDownload__ onError");
         EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
     };
-    // To the publisher's downloader a damaged archive is a success: a new try would go to the same server.
+    // The publisher's downloader takes a damaged archive for a success, and would try the same server again.
     const auto on_damaged = [fail, server = FirstServer()] {
         if (FirstServer() == server) OstrelDownloaderManager::GetInstance()->ChangeCDNIndex();
         fail();
@@ -145,7 +145,7 @@ void ZRBundleZipDownloader::OnPoolError(int error, int internal, const std::stri
     if (error == Downloader::kNetwork)
         ++(internal != 0 ? tries_.response_fail_count : tries_.connect_fail_count);
 
-    // The bundle counts as downloading between tries: nothing less urgent slips in, nobody starts it twice.
+    // The bundle counts as downloading between tries: no less urgent bundle starts, and this one not twice.
     if (tries_.retry_count++ < updater.download_retry_count()) {
         Announce(ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
         updater.ChangeRemoteUrl();

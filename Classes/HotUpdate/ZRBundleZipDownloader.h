@@ -16,10 +16,10 @@ public:
     std::string GetTmpBundleZipPath() const;
     std::string GetRemoteZipPath() const;  // below a server's root
 
-    bool prefers_pool = false;  // also where the publisher's downloader is enabled
+    bool prefers_pool = false;  // uses ZRDownloaderPool even if the publisher's downloader is enabled
 
 private:
-    // Since the last new start. The counts of failures choose the time-outs.
+    // Counts since the last new start; those of failures choose the time-outs.
     struct Tries {
         int retry_count = 0, connect_fail_count = 0, response_fail_count = 0;
     };

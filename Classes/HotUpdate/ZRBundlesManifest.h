@@ -11,7 +11,7 @@
 
 class ZRBundlesManifest {
 public:
-    // False, with no bundles, when the text or one of its bundles is refused.
+    // Return false, and leave no bundles, if the text or one of its bundles is invalid.
     bool Init(const std::string& path);
     bool InitWithString(const std::string& text);
 
@@ -20,7 +20,7 @@ public:
     // Replaces a bundle's entry with its installed record. Digests that the record lacks are kept.
     void ReplaceBundle(int id, ZRBundle record);
     void ReplaceBundle(const ZRBundle& record) { ReplaceBundle(record.id, record); }
-    // The ids of all bundles that bundle `id` needs, then `id`. Empty: one is unknown, or they form a circle.
+    // The ids of all bundles that bundle `id` needs, then `id`. Empty if a bundle is unknown or needs itself.
     std::optional<std::vector<int>> WithDependencies(int id) const;
 
     // The bundle and all that need it, directly or not.

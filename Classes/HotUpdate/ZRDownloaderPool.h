@@ -25,8 +25,8 @@ public:
     static ZRDownloaderPool* GetInstance();
     static void Purge();  // running downloads end without callbacks; don't call it from a callback
 
-    // Time-outs in seconds; with 0, and for queued requests, the engine's. More than `most` bytes are an
-    // error, unless `most` is 0. The first request for a URL decides the path.
+    // Time-outs in seconds; 0 stands for the engine's, which queued requests always get. More than `most`
+    // bytes are an error, unless `most` is 0. The first request for a URL decides the path.
     Listener DownloadFile(const std::string& url, const std::string& path, int connect_timeout,
                           int response_timeout, int64_t most = 0);
     Listener DownloadData(const std::string& url) { return DownloadFile(url, "", 0, 0); }

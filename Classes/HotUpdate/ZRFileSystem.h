@@ -1,4 +1,4 @@
-// Folders and files as the downloads handle them. Whatever is changed lies below the writable path.
+// Handles folders and files for the downloads. Changes only what lies below the writable path.
 #pragma once
 
 #include <string>

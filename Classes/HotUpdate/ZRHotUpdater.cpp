@@ -1,4 +1,4 @@
-// The updater's start, and which bundles are installed.
+// Starts the updater, and finds which bundles are installed.
 #include "HotUpdate/ZRHotUpdater.h"
 
 #include "Core/Logger.h"

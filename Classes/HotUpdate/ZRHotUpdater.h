@@ -68,11 +68,11 @@ public:
     const ConfigBundle* GetCurrentConfigBundle() const;
 
     // --- The server in use
-    void DetectRemoteOrigin();   // the day's first launch looks for the fastest
+    void DetectRemoteOrigin();   // the day's first launch looks for the fastest server
     void ReleasePendingPings();  // no BUNDLE_PING is sent before this
     void ChangeRemoteUrl();      // moves on to the next server
     void ForceChangeRemoteUrl();
-    void ResetRemoteRootUrl();  // once: uses the servers of a channel set since the start
+    void ResetRemoteRootUrl();  // works once: GetRemoteUrl then uses the current channel's servers
     int remote_url_index() const { return remote_url_index_; }
     int remote_url_change_count() const { return remote_url_change_count_; }
     std::string get_cdn_name(int index) const;
@@ -81,7 +81,7 @@ public:
     static int get_response_timeout(int attempt);
 
     // Addresses on the server in use; `with_ts` gets past caches. GetRemoteUrl and GetRemoteRootUrl are empty
-    // if no row names a server.
+    // if the channel has no server.
     std::string GetRemoteUrl();
     std::string GetRemoteRootUrl();
     std::string GetRemoteBundleUrl(int) { return GetRemoteRootUrl(); }
@@ -94,7 +94,7 @@ public:
     ZRBundleDownloader* GetBundleDownloader(int id) const;
     std::vector<ZRBundleDownloader*> GetBundleDownloaders() const;  // by id
     void StartDownload(ZRBundleDownloader* downloader);             // called by the downloaders
-    void ContinueDownload();                                        // called when one has ended or failed
+    void ContinueDownload();  // called when a download has ended or failed
     void CheckSilentBundlesAutoDownload();
     void ShiftAllPendingBundles();  // on a worker; then sends BUNDLE_SHIFT_ALL_PENDING_BUNDLES_DONE
     int GetSilentBundlesPendingBytes() const;

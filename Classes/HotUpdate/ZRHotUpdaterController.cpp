@@ -1,4 +1,4 @@
-// The controller's life, and its steps at the launch.
+// Makes and ends the controller, and takes its steps at the launch.
 #include "HotUpdate/ZRHotUpdaterController.h"
 
 #include "Core/Logger.h"

@@ -1,7 +1,7 @@
 // The game's side of the bundles that arrive after the install: when the updater runs, whether the content of
 // a city, a chapter or a party is there, and what the player is told. Main thread.
 //
-// A check answers at once. What it finds missing comes in the background, and the player tries again.
+// A check answers at once. Missing content is downloaded in the background, and the player tries again.
 #pragma once
 
 #include <set>
@@ -25,7 +25,7 @@ public:
     void Init();
     void Launch(Callback done);        // finds what is installed and starts the silent bundles
     void CheckInstalled();             // marks the cities whose content is installed
-    void CheckAutoContinueDownload();  // what an earlier run has left unfinished
+    void CheckAutoContinueDownload();  // resumes what an earlier run left unfinished
     void Clear();
 
     bool IsEnabled() const;  // false: all content counts as installed, but not that of CheckExtendsInstalled
@@ -34,9 +34,9 @@ public:
     static std::string GetDownloadKey(int bundle);  // in ZRKVStore, while a download is unfinished
 
     // --- Checks (ZRHotUpdaterControllerChecks.cpp). With a message the player is asked before a download.
-    bool HasMap(int map) const;                       // a bundle holds it
+    bool HasMap(int map) const;                       // whether a bundle holds the city
     bool CheckMapBundle(int map, bool with_message);  // false: disabled or offline
-    // Like CheckMapBundle, also where the store brings the content; fetches nothing if a part is installed.
+    // Like CheckMapBundle, also on Google Play. Fetches nothing if one of the city's bundles is installed.
     bool CheckMapBundleTest(int map, bool with_message);
     bool CheckChapterBundle(int chapter, bool download, bool with_message);  // whether it is installed
     // Always true, on purpose.

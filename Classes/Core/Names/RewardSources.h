@@ -2,7 +2,7 @@
 // same sources for analytics; a number that it doesn't know is reported as "other".
 #pragma once
 
-// The source's number for each kind of thing in a reward; -1: it has none for that kind.
+// The source's number for each kind of thing in a reward; -1 for kinds without a number.
 struct GrowthParamIndexPackage {
     int coin = -1, gem = -1, prop = -1;
     int special = -1;  // a role, clothes, a head or head frame

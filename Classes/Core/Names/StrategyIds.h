@@ -52,7 +52,7 @@ enum : int {
     kEconomyGift4Pop = 46,
     kEconomyGift5 = 47,
     kEconomyGift5Pop = 48,
-    kEventPacksSmall = 49,  // which packs of an event the player is offered
+    kEventPacksSmall = 49,  // the kEventPacks rules choose which packs an event offers
     kEventPacksMiddle = 50,
     kEventPacksLarge = 51,
     kEndlessLevels = 52,

@@ -1,5 +1,5 @@
-// The events that daily tasks and chapter works count. Each is reported with a key, 0 unless said, and an
-// amount.
+// The events that daily tasks and chapter works count. Each is reported with an amount and a key, which is 0
+// where no comment names one.
 #pragma once
 
 using EDayWorkLogicType = int;
@@ -38,8 +38,8 @@ namespace DayWorkGrade {
 enum : EDayWorkGradeType { kEasy = 4, kMedium = 5, kHard = 6 };
 }
 
-// The "Grade" kinds report a grade or level as their amount. It counts only if it is the one that the work's
-// step asks for.
+// The "Grade" kinds report a grade or level as their amount. A work's step counts only the one that it
+// asks for.
 using EChapterSubType = int;
 namespace ChapterWorkKind {
 enum : EChapterSubType {
