@@ -1,4 +1,4 @@
-// Whether the content of a city, a chapter or a party is there, and what is fetched ahead.
+// Checks whether the content of a city, a chapter or a party is installed, and fetches content ahead.
 #include <algorithm>
 
 #include "Core/Logger.h"

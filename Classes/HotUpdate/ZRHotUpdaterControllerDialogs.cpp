@@ -1,4 +1,4 @@
-// What the player is told and asked about bundles.
+// Messages and questions to the player about bundles.
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdater.h"
@@ -23,7 +23,7 @@ constexpr float kAfterTheBoxSecs = 0.1f;
 
 enum class Dialog { Wait, Install, Ask, AskAgain };
 
-// The first row whose test is true decides.
+// The first row whose `holds` is true decides which dialog is shown.
 constexpr struct {
     bool (DownloaderSet::*holds)() const;
     Dialog dialog;
@@ -44,7 +44,7 @@ void SayWait(MsgNpc npc, Callback ok = {}) {
     User().ResourceLoadingMenuPop();
 }
 
-// Unlike with Ask, a yes isn't reported.
+// Unlike Ask(), doesn't report a yes.
 void AskAgain(Callback yes) {
     if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterMsgWithYNForJustChoose(

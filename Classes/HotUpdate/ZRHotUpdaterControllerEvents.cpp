@@ -15,7 +15,7 @@ namespace {
 
 using Event = ZREventDispatcher;
 
-// Reports the given values with the server and the bundle. Reads these now, as the report may have to wait.
+// Reports the values with the download's server and bundle as they are now: the report may have to wait.
 void Report(int feature, const ZRBundleDownloader& download, GrowthValues numbers, GrowthTexts texts = {}) {
     ZRHotUpdaterCollect::ReportOnBundle(feature, download.server(), download.bundle().id, std::move(numbers),
                                         std::move(texts));
@@ -45,7 +45,7 @@ int KilobytesPerSecond(const ZRBundleDownloader& download) {
     return millisecs > 0 ? static_cast<int>(kilobytes * 1000 / millisecs) : 0;
 }
 
-// A bundle with a note is taken up again at the next launch.
+// The values of a bundle's note. The next launch continues every bundle that has a note.
 constexpr char kNotedStart[] = "1", kNotedFailure[] = "2";
 
 void Note(const ZRBundleDownloader& download, const char* state) {
@@ -69,7 +69,7 @@ void OnDownloaded(ZRBundleDownloader& download) {
            {{ParamId::kElapsedMs, download.elapsed_millisec()},
             {ParamId::kDownloadSpeed, KilobytesPerSecond(download)}});
     if (!download.is_auto_shift) return DropNote(download);
-    // The note stays until the bundle is installed, as the game may be killed meanwhile.
+    // The note stays until the bundle is installed: the game may be killed during the installation.
     ZRHotUpdaterController::SharedController()->HandleDownloaderStartShift(download.bundle().id, {});
 }
 
@@ -125,7 +125,7 @@ void ZRHotUpdaterController::RemoveListeners() {
     for (const auto& listener : std::exchange(listeners_, {})) Event::RemoveEventListener(listener);
 }
 
-// Other failed downloads are left to the player.
+// Failed downloads that aren't silent are left to the player.
 void ZRHotUpdaterController::RestartSilentDownloads() {
     for (ZRBundleDownloader* download : Updater().GetBundleDownloaders()) {
         if (!download->bundle().isSilent || (!download->is_error() && !download->is_fatal_error())) continue;

@@ -1,4 +1,4 @@
-// Bundles together with what they need: finding, measuring, fetching and installing them.
+// Finds, measures, fetches and installs bundles together with the bundles that they depend on.
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdater.h"
@@ -180,7 +180,7 @@ void ZRHotUpdaterController::AskDownloaderStartDownloadWithChapterId(int map, Ca
         box->EnterMsgWithYN(question, {.yes = start, .yes_caption = kDownload, .no_caption = kCancel});
 }
 
-// A city may be completed by a bundle that it only depends on, and the cities may not be loaded yet.
+// `bundle` may be one that a city's own bundle depends on, and the cities may not be loaded yet.
 void ZRHotUpdaterController::OnInstallDone(const ZRBundle& bundle) {
     const ZRBundlesManifest* manifest = Manifest();
     const MapList* maps = PlayerLists::GetMapList();

@@ -1,4 +1,4 @@
-// The server in use, and addresses on it.
+// Chooses the download server, and builds the addresses of its files.
 #include "Core/AreaCodeUtils.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"

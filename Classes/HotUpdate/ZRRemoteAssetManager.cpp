@@ -7,7 +7,7 @@
 namespace {
 
 std::unique_ptr<ZRRemoteAssetManager> assets;
-int request_count = 0;  // outlives a purge, so a late answer finds no newer request under its key
+int request_count = 0;  // not reset by Purge(): a late answer must not match a newer request's key
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Texts as the downloads read and write them.
+// Reads and writes texts for the downloads.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ namespace ZRStringUtils {
 
 // Appends the pieces, empty ones too; none for an empty text.
 void Split(const std::string& text, const std::string& delimiter, std::vector<std::string>& pieces);
-int ToInt(const std::string& text, int fallback = 0);  // the number that it begins with
+int ToInt(const std::string& text, int fallback = 0);  // the number at the start of `text`
 inline std::string ToStringFromInt(int number) { return std::to_string(number); }
 std::string FormatBytesWithMB(int bytes);  // "1.5"
 

@@ -11,7 +11,7 @@ int GetTimestamp();  // Unix seconds
 std::string GetTimestampString();
 float RunFuncWithCalcElapse(const Callback& run);  // the seconds that it took
 int MillisecondsSince(double steady_secs);
-// Without workers both run inside this call.
+// Without worker threads, `work` and `done` run inside this call.
 void RunOnWorker(const Callback& work, const Callback& done);
 
 }  // namespace ZRSystemUtils

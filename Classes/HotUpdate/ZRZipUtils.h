@@ -1,11 +1,11 @@
-// Archives that come from outside.
+// Unpacks downloaded archives.
 #pragma once
 
 #include "engine/base/Archive.h"
 
 namespace ZRZipUtils {
 
-// False for an entry that is unreadable or would leave the folder.
+// Returns false if an entry can't be read or would be written outside the folder.
 inline constexpr auto WriteToPath = UnpackArchive;
 inline constexpr auto AllFiles = ListArchive;
 
