@@ -14,7 +14,7 @@ public:
     ~DataBuilder() override;
 
     // --- Tables
-    // Ids without a table are ignored.
+    // Ignores unknown ids.
     void SetConfigFile(EConfigTblID id, const std::string& file);
     const std::string& ConfigFile(EConfigTblID id) const;
 
@@ -35,7 +35,7 @@ public:
     // --- Lists
     bool InitializeGrowthList();
     bool InitializeGameList();
-    void InitializeGuildList();  // once the player may have a guild
+    void InitializeGuildList();  // called once guilds are open to the player
     void ClearListInfo();
 #define LIST(Class, Accessor) class Class* Accessor() const;
 #include "Implementary/Builder/lists.def"

@@ -16,7 +16,7 @@
 
 namespace {
 
-// The slot of each list, by its accessor.
+// The index of each list in `lists_`, named like the accessor of the list.
 enum ListSlot {
 #define LIST(Class, Accessor) Accessor,
 #include "Implementary/Builder/lists.def"

@@ -173,7 +173,7 @@ bool Reported(bool loaded, const char* table, const std::string& file) {
     return loaded;
 }
 
-// Runs after the last load phase: broken files have been reported by then.
+// Runs at the end of the last load phase, when broken files have already been reported.
 void ReportEmptyTables() {
     for (const TableEntry& entry : kTables)
         if (const TableLoader* table = FindTable(entry.name); entry.id != 0 && table && !table->loaded())

@@ -1,4 +1,4 @@
-// The views that each screen opens, those loaded before it is shown, and those unloaded after it.
+// The views that each screen opens, and those whose resources are loaded before and unloaded after it.
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -95,7 +95,7 @@ EViewId ResultView() {
     return Events()->GetCurPlayParty(ActivityType::kBranchParty) ? kBranchPartyResult : kResult;
 }
 
-// Running events inside the level.
+// The views of running events inside a level, after the result's view if `with_result`.
 ViewIds EventsInLevel(bool with_result) {
     ViewIds views;
     if (with_result) views.push_back(ResultView());
@@ -148,7 +148,7 @@ ViewIds ViewsOf(EGameScreenID id) {
     }
 }
 
-// All that may have been opened over a map. 38 has no view; its row may still name resources.
+// The views that may be open over a map. View 38 has no class; its table row may still name resources.
 constexpr EViewId kOverMap[] = {6,   119, 64,  65,  89,  90,  91,  92,  93,  94,  95,  66,  40,  41, 34,
                                 15,  10,  18,  19,  161, 21,  134, 160, 63,  282, 283, 284, 285, 78, 87,
                                 88,  153, 159, 198, 131, 165, 166, 190, 171, 7,   56,  23,  100, 35, 38,
