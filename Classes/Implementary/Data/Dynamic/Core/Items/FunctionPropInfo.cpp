@@ -184,7 +184,7 @@ bool FunctionPropInfo::BuyProp(int place, int num) {
 bool FunctionPropInfo::RewardProp(int& count, bool force, int context1, int context2, int coin_source,
                                   bool report) {
     const Settings::Batch together;
-    const bool is_paid = context2 >= 0;  // then it is the product's id
+    const bool is_paid = context2 >= 0;  // for a payment, `context2` is the product's id
     const bool grew = ShopItems().AddStackOnly(row_->shop_item_id(), count, is_paid);
     if (grew || force) {
         TellCount();

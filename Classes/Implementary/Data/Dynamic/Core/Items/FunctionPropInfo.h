@@ -39,22 +39,22 @@ public:
     LevelInfo* GetOpenLevel() const;  // the level that unlocks it
     bool IsPassTutor() const;
 
-    // --- Having them. Changes send PROP_COUNT_CHANGE with the address of the prop's id. ClearProp, BuyProp
-    // and the use of energy and keep props send none.
+    // --- How many the player has. Changes send PROP_COUNT_CHANGE with the address of the prop's id, except
+    // those by ClearProp, BuyProp and the use of energy and keep props.
     int GetProp() const;
     bool AddProp(int num);
-    bool AddProp(int source, int num);  // and reports it
+    bool AddProp(int source, int num);  // also reports the props to the growth engine
     bool ConsumeProp(int num);
     void ClearProp();
-    void RecoverProp(int num);  // sets their number
+    void RecoverProp(int num);  // sets the number of props
     bool CanUse() const { return is_unlocked_ && CheckActive() && GetProp() >= 1; }
-    bool CheckFree() const;  // in the level that unlocks it, until that level is passed
-    bool UseProp();          // uses one; of energy and keep props all at once
+    bool CheckFree() const;  // free to use in the level that unlocks it, until that level is passed
+    bool UseProp();          // uses one prop, or the whole stock of an energy or keep prop
 
-    // --- Getting them. Energy and keep props are used at once. Badges go to their event; those that the
-    // event can't take become coins, and `count` is set to the number it took.
+    // --- Getting props. Energy and keep props are used at once. Badges go to their event; badges that the
+    // event can't take become coins, and `count` is set to the number that the event took.
     bool BuyProp(int num);             // for gems; pays once, whatever `num` is
-    bool BuyProp(int place, int num);  // and reports it
+    bool BuyProp(int place, int num);  // also reports the purchase
     bool RewardProp(int& count, bool force, int context1, int context2, int coin_source, bool report);
     bool RewardProp(int source, int& count, int context1, int context2, int coin_source);
 
@@ -65,7 +65,7 @@ public:
     int GetGemConsumePlayingFeatureParamIndex() const;
     int GetGemConsumeShoppingFeatureParamIndex() const;
 
-    // --- The keep period; nothing happens to other props
+    // --- The keep period. Props without one ignore these calls.
     bool IsAttachKeepTime() const;
     void AddAttachKeepTime(int seconds);
     void ClearAttachKeepTime();
@@ -76,13 +76,13 @@ public:
 
     // --- What one prop gives, and the texts for `count` of them; 0 or empty for props of another kind.
     int GetEnergyMinutes() const;
-    int GetAttachSeconds() const;  // of a timer, which runs for a part of one play
+    int GetAttachSeconds() const;  // how long a timer booster runs within one play
     int GetAttachKeepMinutes() const;
     std::string GetEnergyTimeStr(int count) const;
     std::string GetEnergyTimeNumStr(int count) const;  // without the unit
     std::string GetAttachTimeStr(int count) const;
     std::string GetAttachKeepTimeStr(int count) const;
-    std::string AmountStr(int count) const;  // whichever of these times it has, else "x2"
+    std::string AmountStr(int count) const;  // the time that `count` props give, or "x2" if they give none
 
     // --- Texts and icon
     std::string GetPropName() const;
@@ -92,7 +92,7 @@ public:
     std::string GetBuyNumStr() const;
     const StaticRes* GetPropRes() const;
 
-    // How many a reward of `count` props shows and gives: while no event collects badges, they become coins.
+    // How many a reward of `count` props shows and gives: badges become coins while no event collects them.
     static int GetNumAsGiven(int prop_id, int count);
 
 private:

@@ -14,8 +14,8 @@
 
 REGISTER_BUILT(FunctionPropList)
 
-// A new player gets some of each prop. The record tells whether they were given, not the count of logins:
-// that is stored earlier, and the game may be killed in between.
+// A new player gets some of each prop. An empty record tells that these props are still to be given. The
+// count of logins can't: it is stored earlier, and the game may be killed before the props are.
 void FunctionPropList::Initialize() {
     Clear();
     for (const auto& [id, row] : FunctionPropTbl::SharedFunctionPropTbl()->function_props())
@@ -37,7 +37,7 @@ void FunctionPropList::Tick(float dt) {
     for (const auto& [id, prop] : props_) prop->Tick(dt);
 }
 
-// --- The record: a row for each prop, by its place
+// --- The record: a row for each prop, in the order of `props_`
 
 void FunctionPropList::ReadPropsInfo() {
     auto at = props_.begin();

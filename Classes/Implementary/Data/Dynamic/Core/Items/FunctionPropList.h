@@ -24,7 +24,7 @@ public:
     FunctionPropInfo* GetEnergyProp(const std::vector<int>& ids) const;
     FunctionPropInfo* GetPropExceptEnergy(const std::vector<int>& ids, int index) const;
 
-    bool CheckFunctionPropsLockInfo();  // unlocks props by the levels; true: some are new
+    bool CheckFunctionPropsLockInfo();  // unlocks the props whose levels are reached; true: there were some
     void CheckCurLeftAttachKeepTime();  // updates the keep periods after a time away
 
     // For 5-minute boosters: adds `seconds` to the keep period of the booster with the same effect.

@@ -103,7 +103,8 @@ std::string FunctionPropInfo::GetPropLevelOpenStr() const {
     const LevelInfo* level = GetOpenLevel();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
     if (!chapter) return "";
-    const int to_pass = level->GetLevelId() - (row_->is_attach_type() ? 1 : 0);  // as in CheckActive
+    // Boosters chosen before a level open with the level itself: the level before it must be passed.
+    const int to_pass = level->GetLevelId() - (row_->is_attach_type() ? 1 : 0);
     return Texts().sign2_str(kOpensAfter, chapter->GetChapterName(), std::to_string(to_pass));
 }
 

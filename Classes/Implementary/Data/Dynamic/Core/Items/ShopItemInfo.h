@@ -44,7 +44,7 @@ public:
     void RecoverStack(int num);  // sets the stack to `num`, or to its limit if that's less
     bool ResetStack();
 
-    // --- What it stands for; null: something else
+    // --- The object that the item stands for; null if it is of another kind
     bool IsObjBaseFood() const;
     bool IsObjMachine() const;
     bool IsObjGuest() const;

@@ -1,4 +1,4 @@
-// Everything that can be bought or handed out: what of it is unlocked, and how many the player holds.
+// All items that can be bought or handed out: which are unlocked, and how many the player holds.
 //
 // Every change is saved at once, together with the payment for it.
 #pragma once
@@ -39,12 +39,12 @@ public:
     void GetObjUnlockShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
     void GetObjStackShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
 
-    // --- Unlocking. False: the item can't be had or paid; with `num` 0 also: it is unlocked already.
+    // --- Unlocking. False if the item can't be had or paid, or is already unlocked and `num` is 0.
     bool IsLock(EShopItemId id) const;
     // Pays, then unlocks the item for good, for this run or not at all, as its row says.
     bool Unlock(EShopItemId id, int num);
-    // Pay in this currency whatever the row says, for each of `num`. Gems and coupons are paid only once,
-    // unless `pay_per_item`.
+    // Pay in the currency of the function's name, whatever the row says, for each of `num` items. Gems and
+    // coupons are paid only once, unless `pay_per_item`.
     bool UnlockForCoin(EShopItemId id, int num) { return UnlockFor(kWealthCoin, id, num, num); }
     bool UnlockForCrystal(EShopItemId id, int num) { return UnlockFor(kWealthCrystal, id, num, num); }
     bool UnlockForGem(EShopItemId id, int num, bool pay_per_item) {
@@ -79,7 +79,7 @@ public:
     static void CollectItemLevelUpFeature(const ShopItemInfo* item, int value);
 
 private:
-    ShopItemInfo* Item(EShopItemId id, const char* caller) const;  // an unknown one is named in the log
+    ShopItemInfo* Item(EShopItemId id, const char* caller) const;  // logs an unknown id
     bool UnlockFor(EWealthType wealth, EShopItemId id, int num, int times);
     void UnlockForGood(ShopItemInfo& item, int num);
     void StoreStack(const ShopItemInfo* item);

@@ -1,4 +1,4 @@
-// How many of each item the player holds, and how that and the unlocked items are stored.
+// Changes how many of each item the player holds, and stores these numbers and the unlocked items.
 #include <algorithm>
 
 #include "Core/Names/RecordIds.h"
@@ -89,14 +89,14 @@ void ShopItemList::RemoveItemStack(EShopItemId id) {
     if (stacks_.erase(id) != 0) SaveItemStack();
 }
 
-// --- Records. A list without items was cleared and saves nothing: the records may be another save's by now.
+// --- Records. A cleared list has no items and saves nothing: the records may already be another save's.
 
 void ShopItemList::SaveRecords() const {
     if (items_.empty()) return;
     Records().SetStringRecord(RecordId::kUnlockedShopItems, Utils::ToStringFromIntArray(unlocked_ids_));
 }
 
-// Some old saves hold rows that begin with the id.
+// Some old saves hold rows that begin with the id, instead of a list of ids.
 void ShopItemList::ReadRecords() {
     unlocked_ids_.clear();
     const std::string text = Records().GetStringRecord(RecordId::kUnlockedShopItems);
