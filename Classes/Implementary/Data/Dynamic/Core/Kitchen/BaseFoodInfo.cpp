@@ -14,7 +14,7 @@
 
 namespace {
 
-// For foods of these kinds, the machine asked for is entry `entry` of their "MachineID".
+// Foods of these `kinds` name the machine at index `entry` of their "MachineID" column.
 struct Part {
     int entry;
     std::initializer_list<int> kinds;

@@ -17,7 +17,7 @@ public:
         return row.is_process_no_match() || row.is_same_level_auxiliary() || row.is_same_level_mul_product();
     }
 
-    // --- Coins for each dish with it
+    // --- Coins that the food adds to each dish
     int GetLvAttrubution(int level) const;
     int GetLvAttrubutionDiff(int level) const;  // what the level adds
     int GetNextAttrubutionDiff() const { return IsLevelMax() ? 0 : GetLvAttrubutionDiff(GetCurLv() + 1); }
@@ -40,15 +40,15 @@ public:
 
     LevelInfo* GetConditionLevel() const override;
 
-    // --- The machines that it passes through; 0: its kind has none
-    int GetFoodMatchMachineID() const;     // where it becomes part of a dish
-    int GetFoodTransferMachineID() const;  // passes it on
+    // --- The machines that the food passes through; 0 if foods of its kind need no such machine
+    int GetFoodMatchMachineID() const;     // where the food becomes part of a dish
+    int GetFoodTransferMachineID() const;  // passes the food on
     int GetFoodProcessMachineID() const;
     int GetFoodProcess2ndMachineID() const;
     int GetFoodProduce3ndMachineID() const;
     int GetFoodProductMachineID() const;
-    int GetFoodVectorMachineID() const;  // carries it
-    // True for a cooked food that every dish of its match machine contains: putting it there is never wrong.
+    int GetFoodVectorMachineID() const;  // carries the food
+    // True for a cooked food that every dish of its match machine contains: the food always fits.
     bool IsProcessFoodOnlyMatch() const;
 
     bool is_taught = false;  // its tutorial was shown or isn't needed, in this run

@@ -18,18 +18,18 @@ public:
     const std::vector<BaseFoodInfo*>& GetBaseFoodInfos(int chapter) const {
         return chapters_.Entered(chapter);
     }
-    // Without `all`: only foods with levels of their own. `keep_same_level` adds some without, in two parties
-    // whose tutorials need them.
+    // Without `all`: only foods with levels of their own. `keep_same_level` also adds some foods that share
+    // the level of another, in two parties whose tutorials need them.
     void GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                              bool keep_same_level) const;
     // The foods that lie ready in the kitchen.
     void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;
     int GetBaseFoodsSize(int chapter) const;                  // counts only foods with levels of their own
     BaseFoodInfo* GetBaseFood(int chapter, int index) const;  // `index`: among foods with levels of their own
-    // The food's place among all of the chapter's; -1: it isn't there.
+    // The food's index among all foods of the chapter; -1 if the chapter doesn't have it.
     int GetBaseFoodChanpterIndex(int chapter, int food) const { return PlaceIn(chapter, food); }
     BaseFoodInfo* GetCanLevelUpBaseFood(int chapter) const;
-    // The chapter's food of this kind whose first machine is `machine`.
+    // The chapter's container food whose first machine is `machine`.
     BaseFoodInfo* GetVectorProcessBaseFood(int chapter, int machine) const;
     BaseFoodInfo* GetVectorAotoProcessBaseFood(int chapter, int machine) const;
 

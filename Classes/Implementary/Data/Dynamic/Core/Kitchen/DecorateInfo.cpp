@@ -58,7 +58,7 @@ void DecorateInfo::Fields(RecordFields& fields) {
     level_ = std::clamp(level_, 0, level_max());
     left_ = 0;
     if (start_.empty()) return;
-    const float full = GetDecorateFullDuration();  // nothing takes longer, even if the clock was set back
+    const float full = GetDecorateFullDuration();  // the most that can be left, even with a clock set back
     left_ = std::clamp(full - static_cast<float>(Utils::getSecondsDistanceDate(start_)), 0.f, full);
 }
 

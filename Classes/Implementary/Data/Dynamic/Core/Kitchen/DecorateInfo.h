@@ -21,9 +21,9 @@ public:
     int id() const;
     void Fields(RecordFields& fields);  // reads or writes the row; reading resumes what was being built
     void Reset();
-    void ResetLevel();  // and saves
+    void ResetLevel();  // resets and saves
 
-    // --- Levels; 0: not built. Indexes count in the row's lists; at the last level both are the same.
+    // --- Levels; 0: not built. Both indexes count in the row's lists, and are equal at the last level.
     int level() const { return level_; }
     int level_max() const;
     int cur_level_index() const { return level_ - 1; }
@@ -36,13 +36,13 @@ public:
     bool LevelUp();  // pays, and begins
     bool IsLevelUpRunning() const { return !start_.empty() && left_ > 0 && !is_done_; }
     bool IsLevelUpComplete() const { return !start_.empty() && left_ <= 0 && is_done_; }
-    void LevelUpComplete();  // collects what is done
-    bool ForceComplete();    // collects it, done or not; true: a task of the chapter advanced
+    void LevelUpComplete();  // collects the new level if it is built
+    bool ForceComplete();    // collects the new level, built or not; true: a task of the chapter advanced
     void Tick(float dt);
     float GetDecorateFullDuration() const;       // seconds
-    float GetDecoratingDurationPercent() const;  // what is left of it
+    float GetDecoratingDurationPercent() const;  // the share of the time that is left
     std::string GetCurDecorateDurationStr() const;
-    // The price of having it at once; null: there is none.
+    // The price of finishing the next level at once; null if that can't be bought.
     EconomyInfo* GetCurDirectCompleteEconomy() const;
     std::string GetCurDirectCompleteStr() const;
 
@@ -67,7 +67,7 @@ public:
     ChapterInfo* GetChaperInfo() const { return GetChapterInfo(); }
     LevelInfo* GetConditionLevel() const;
     bool IsPassConditionLevel() const;
-    bool CheckCondition(int played_level) const;  // whether that level shows it; 0: whether any does
+    bool CheckCondition(int played_level) const;  // whether the level shows the decoration; 0: any level
 
 private:
     int ChapterProgress() const;

@@ -29,7 +29,7 @@ public:
     DecorateInfo* GetCanLevelUpChapterDecorate(int chapter) const;
     void GetLevelUpItems(int chapter, std::vector<ShopItemInfo*>& out) const;
     void GetCurLevelItems(int chapter, std::vector<ShopItemInfo*>& out) const;
-    int GetAddLove(int chapter) const;  // what they add to tips
+    int GetAddLove(int chapter) const;  // what the chapter's decorations add to tips
 
 private:
     std::vector<DecorateInfo*> Of(int chapter) const;

@@ -58,7 +58,7 @@ int KitchenItem<Row>::Level(bool with_lent) const {
     for (int i = 0; i < kMostOwners; ++i)
         if (const KitchenItem* owner = item->LevelOwner()) item = owner;
     if (item->party_level_ != 0) return item->party_level_;
-    // Since the level was lent, recovered progress may have raised the item to its last one.
+    // Recovered progress may have raised the item to its last level after a video lent it one.
     const bool lends = with_lent && item->is_level_up_free_ && item->level_ < item->level_max();
     return item->level_ + (lends ? 1 : 0);
 }
@@ -151,8 +151,8 @@ bool KitchenItem<Row>::CanLevelUp() const {
     return level_ < level_max() && Wallet().CanCoinCost(GetNextCoinCost());
 }
 
-// While a video lends a level, the price and the experience are those of the level above it, but the player
-// gets the lent one.
+// While a video lends a level, the player buys the lent level, but pays the price and gets the experience of
+// the level above it.
 template <class Row>
 bool KitchenItem<Row>::LevelUp() {
     if (!CanLevelUp() || !GetNextShopItem()) return false;

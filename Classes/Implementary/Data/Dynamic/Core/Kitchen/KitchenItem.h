@@ -1,8 +1,8 @@
 // What machines and base foods have in common: levels that the player buys with coins, the level of their
 // chapter that unlocks them, and marks while they are new.
 //
-// The level that counts is GetCurLv(): the one that a party imposes, else the bought one, plus one while a
-// watched video lends it. Some kinds have no level of their own: theirs is that of their LevelOwner().
+// The level that counts is GetCurLv(): the level that a party imposes, or otherwise the bought level, plus 1
+// while a watched video lends a level. Items of some kinds share the level of their LevelOwner().
 #pragma once
 
 #include <algorithm>
@@ -35,7 +35,7 @@ public:
     void SetLevel(int level);  // as stored, but within the levels that exist
     void SetLevelMax() { level_ = level_max(); }
     void Reset();
-    void ResetLevel();  // and saves
+    void ResetLevel();  // back to level 1, and saves
 
     // --- The level that a party imposes; 0: none
     bool ExistCurPartyLevel() const { return party_level_ != 0; }
@@ -70,15 +70,16 @@ public:
     // --- What unlocks it, in the chapter being entered
     int GetChapterID() const;
     ChapterInfo* GetChapterInfo() const;
-    int GetConditionLevelID() const;  // a number in the chapter; 0: open
+    int GetConditionLevelID() const;  // the level's number in the chapter; 0: open from the start
     virtual LevelInfo* GetConditionLevel() const;
     bool IsPassConditionLevel() const;
     // Whether the item is used in `level` when the chapter has reached level `count`. `level` 0: in any;
     // `count` 0: the level that the chapter has reached now.
     bool CheckCondition(int level, int count) const;
 
-    // --- Marks of new items: set when the chapter reaches the level that unlocks one, shown until it is seen
-    bool IsOfNewLevel() const;  // it is new in the next level to win
+    // --- Marks of new items: set when the chapter reaches the level that unlocks the item, shown until the
+    // player has seen it
+    bool IsOfNewLevel() const;  // whether the next level to win unlocks the item
     bool CheckNew(bool keep_ui_mark);
     bool CheckUiNew() const;  // for the upgrade screens
     bool is_game_new() const { return is_game_new_; }

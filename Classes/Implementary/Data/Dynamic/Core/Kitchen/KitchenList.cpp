@@ -103,7 +103,7 @@ void KitchenList<Info>::GetCurLevelItems(int chapter, std::vector<ShopItemInfo*>
         if (ShopItemInfo* item = info->GetCurShopItem()) out.push_back(item);
 }
 
-// --- The record: {id,level} for whatever was bought
+// --- The record: {id,level} for each entry whose level was raised
 
 template <class Info>
 void KitchenList<Info>::SaveLevels(bool upload) const {

@@ -52,8 +52,9 @@ protected:
             if (check(info->row()) && info->CanLevelUp()) return info;
         return nullptr;
     }
-    // For recovered progress: raises the entries of all chapters that are complete at `level`, and with
-    // `include_chapter` those of its chapter, to their last level. Returns their experience.
+    // For recovered progress: raises the entries of all chapters before that of `level` to their last level,
+    // and those of its own chapter if `include_chapter` is set or `level` is the chapter's last. Returns the
+    // experience for all these levels.
     int RaiseAll(const LevelInfo* level, bool include_chapter);
 
     IdMap<Info> infos_;

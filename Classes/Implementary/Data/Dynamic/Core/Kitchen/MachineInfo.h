@@ -19,8 +19,8 @@ public:
                row.is_vector_overall_machine();
     }
 
-    // --- What its levels bring, in seconds and portions. At the last level the numbers of the next one are
-    // 0, and its texts are the current ones.
+    // --- What the machine's levels bring, in seconds and portions. At the last level, GetNext... returns 0,
+    // or the current text.
     float GetLevelMakingTime(int level) const { return row().making_time(level - 1); }
     float GetCurMakingTime() const { return GetLevelMakingTime(GetCurLv()); }
     float GetNextMakingTime() const { return IsLevelMax() ? 0 : GetLevelMakingTime(GetCurLv() + 1); }
@@ -41,7 +41,7 @@ public:
 
     // --- What it works on: base foods, or the dishes that are put together on it
     BaseFoodInfo* GetBaseFoodInfo() const;          // the first one
-    BaseFoodInfo* GetVectorBaseFoodInfo() const;    // the one from which PlateHelper starts
+    BaseFoodInfo* GetVectorBaseFoodInfo() const;    // the base food from which PlateHelper starts
     BaseFoodInfo* GetTransferBaseFoodInfo() const;  // null if the machine passes no food on
     int GetBaseFoodsSize() const;                   // places in its first dish
     int GetBaseFoodsMinSize() const;                // foods in its simplest dish

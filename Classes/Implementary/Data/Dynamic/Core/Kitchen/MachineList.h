@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 
 // What a machine does: 1 puts dishes together, 2 makes them, 3 cooks, 10 carries, 11 passes food on.
-// `excluded` has types of the machine table instead.
+// The `excluded` of GetChapterItems lists types of the machine table instead.
 using EMachineSubType = int;
 
 class MachineList : public KitchenList<MachineInfo> {
@@ -18,11 +18,11 @@ public:
     MachineInfo* machine_info(int id) const { return infos_.Find(id); }
     MachineInfo* machine_info_for_index(int index) const { return ForIndex(index); }
 
-    // --- Of a chapter. `upgradable` leaves out those that never get a further level of their own.
+    // --- Of a chapter. `upgradable` leaves out machines that never get a further level of their own.
     void GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const;
     int GetChapterMachinesSize(int chapter, bool upgradable) const;
     MachineInfo* GetMachine(int chapter, int index, bool with_levels) const;
-    // The machine's place among all of the chapter's; -1: it isn't there.
+    // The machine's index among all machines of the chapter; -1 if the chapter doesn't have it.
     int GetMachineChanpterIndex(int chapter, int machine) const { return PlaceIn(chapter, machine); }
     MachineInfo* GetCanLevelUpMachine(int chapter) const;
     MachineInfo* GetCanLevelUpTypeMachine(int chapter, EMachineSubType type) const;

@@ -2,7 +2,7 @@
 // comes depends on the levels of its foods and their machines.
 //
 // `level` and `count` ask for a level of the chapter, see KitchenItem::CheckCondition. Shop items stand for
-// levels of foods and machines: the targets of a game level name those with which it is meant to be played.
+// levels of foods and machines: the targets of a game level are the items that the player should have for it.
 #pragma once
 
 #include <string>
@@ -71,7 +71,7 @@ public:
     // --- Tutorials of new dishes. `level` is the one that unlocks a food.
     bool CheckLevelNewFood(int level, bool check_tutor) const;
     BaseFoodInfo* GetTutorBaseFood(int level) const;
-    bool NeedsTutorElseTaught(BaseFoodInfo* food) const;  // a food that needs none is marked as taught
+    bool NeedsTutorElseTaught(BaseFoodInfo* food) const;  // if false, usually marks the food as taught
     bool IsNeedForceTutor(int level) const;
     bool IsNoNeedTutor(int level) const;
     void CompleteTutor();

@@ -17,7 +17,7 @@ public:
     // The dishes that the guests of a level order. One that is ordered more often is listed several times.
     void GetChapterConditionMainFoods(int chapter, std::vector<MainFoodInfo*>& out, int level, int count,
                                       bool reset_income) const;
-    // The auxiliary foods in those of the chapter's dishes that contain `food`.
+    // The auxiliary foods in the chapter's dishes that contain `food`.
     void GetChapterIncludeAuxiliaryBaseFoods(int chapter, int food, std::vector<BaseFoodInfo*>& out) const;
     void GetChapterIncludeBaseFoodMainFoods(int chapter, int food, std::vector<MainFoodInfo*>& out, int level,
                                             int count, bool = false) const;
