@@ -24,7 +24,7 @@ public:
     void SetHeadPurchase(int id);
     static int GetOpenLevelLimit();
 
-    // Shows a head, still or moving, in place of the one before. With `id`, the image keeps its size.
+    // Show a head, still or moving, in place of the previous head. With `id`, the image keeps its size.
     void RefreshHeadRes(ImageView* image, int id, float = 1) const { Show(image, head_infos(id), false); }
     void RefreshHeadRes(ImageView* image, const HeadInfo* head, float = 1) const { Show(image, head, true); }
 

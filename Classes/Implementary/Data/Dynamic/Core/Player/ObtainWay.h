@@ -10,7 +10,7 @@ struct ObtainWay {
     bool IsReleased() const;
     bool IsByEvent() const { return type == 1; }
     const ActivityInfo* Event() const;  // null: no event gives it
-    // The event while it lasts: first from the release on, and each time that it comes again. Else null.
+    // The event if it runs now, for the first time (from the release on) or again; otherwise null.
     const ActivityInfo* EventInWindow() const;
 
     std::string release;  // "year|month|day"

@@ -29,7 +29,7 @@ struct PlayerState {
 
     int cake_grade_ = 1;
     std::string cake_date_;  // when the last batch was collected
-    int cake_secs_ = 0;  // how long the next batch takes, whatever grade is bought meanwhile; 0: it's ready
+    int cake_secs_ = 0;  // seconds of the next batch, by the grade when it began or was read; 0: it's ready
 
     int piggy_grade_ = 1, piggy_gems_ = 0;
 };
@@ -62,7 +62,7 @@ public:
     std::string GetPlayerLvTitle() const { return LevelText(level_); }
     EconomyInfo* GetCurLvEconomy() const;
     void GetGradeUpReward();  // marks the level's reward as taken; the caller pays it
-    // What the animation of a gain shows at `step`. The `total` points are already added.
+    // The level and points that the animation of a gain shows at `step`; `total` points are already added.
     int GetPlayerTempLv(int total, int steps, int step) const { return AtStep(total, steps, step).level; }
     int GetPlayerTempExp(int total, int steps, int step) const { return AtStep(total, steps, step).exp; }
     // The state `back` points earlier; an `exp` of -1 stands for a full level.
@@ -72,14 +72,14 @@ public:
     bool AddLevelDev(int = 1);
     bool MinusLevelDev();
 
-    // --- Energy. `offset`: how many seconds ago the wait for the next point began. Gifts don't restart it.
+    // --- Energy. `offset`: seconds since the wait for the next point began. Gifts don't restart the wait.
     int energy() const { return energy_.count(); }
     bool HasEnergy() const { return IsEnergyNoLimit() || energy() > 0; }
     bool IsFullEnergy() const { return energy_.IsFull(); }
     bool ConsumeEnergy(int offset = 0);
     bool RecoverEnergy(int count, bool keep_clock = true, int offset = 0);
     void SetCurEnergyNum(int count);
-    void CheckEnergyForException(int reason);  // 0 energy and none on its way: the next comes in a second
+    void CheckEnergyForException(int reason);  // if no energy is left or coming, a point comes in a second
     int GetCurEnergyAnalytiscData() const { return IsEnergyNoLimit() ? -1 : energy(); }
     static int GetRecoverEnergyGem();
     static std::string GetRecoverEnergyCost();
@@ -97,7 +97,7 @@ public:
     bool IsNearlyEnergyTimeOut() const;
     float GetEnergyTimeUpdateDelta() const;
 
-    // --- Unlimited energy. Ordinary energy goes on coming back meanwhile.
+    // --- Unlimited energy. While it lasts, ordinary energy goes on coming back.
     bool IsEnergyNoLimit() const { return GetNolimitEnergySecsLeft() > 0; }
     int64_t GetNolimitEnergySecsLeft() const { return Utils::SecondsLeft(no_limit_start_, no_limit_secs_); }
     void AddNoLimitEnergy(int seconds);
@@ -105,7 +105,7 @@ public:
     std::string GetNolimitEnergyTimeStr() const;
     std::string GetNolimitEnergyTimeStrByNum() const;
 
-    // --- The energy that the levels of some events cost instead
+    // --- The energy that the levels of some events cost instead of ordinary energy
     int activity_energy() const { return activity_energy_.count(); }
     bool HasActivityEnergy() const { return activity_energy() > 0; }
     bool IsFullActivityEnergy() const { return activity_energy_.IsFull(); }
@@ -130,7 +130,7 @@ public:
 
     // --- The free cake: a booster that is baked in batches, up to a maximum
     static FunctionPropInfo* GetCurCakeProp();
-    bool UnlockCake();  // true: it was locked; then the first batch is ready
+    bool UnlockCake();  // true: the cake was locked until now, and its first batch is ready
     static int GetCurCakeNum();
     static int GetCurCakeOwnNum() { return GetCurCakeNum(); }
     int GetCurCakeTotalNum() const;
@@ -167,8 +167,8 @@ public:
     std::string GetNextCakeProductNumStr() const;
     std::string GetCurCakeRewardLessTips() const;
 
-    // --- The piggy bank: won levels fill it. From a limit on, a purchase can break it, and pays the gems up
-    // to its capacity.
+    // --- The piggy bank: won levels fill it with gems. Once they reach a limit, a purchase can break the
+    // bank and pays out the gems, up to its capacity.
     int piggy_grade() const { return piggy_grade_; }
     int piggy_gems() const { return piggy_gems_; }
     bool IsPiggyDefaultGrade() const { return piggy_grade_ == 1; }
@@ -194,7 +194,7 @@ public:
     std::string GetCurPiggyProgressStr(int gems) const { return OutOf(gems, GetCurPiggyProgressMax()); }
     std::string GetCurPiggyProgressTips() const;
 
-    static bool CheckPiggyActive(bool = false);  // its event runs
+    static bool CheckPiggyActive(bool = false);  // whether the piggy bank's event runs
     int GetCurPiggyAddGem() const;
     void AddCurPiggyProgress();
     bool GetCurPiggyReward();  // starts an empty bank of the next grade; the caller pays the gems

@@ -19,7 +19,7 @@
 
 namespace {
 
-// What the growth engine counts as the source of the cakes.
+// The source of given cakes in reports to the growth engine.
 struct Source {
     int props, coins;
 };
@@ -54,7 +54,7 @@ bool PlayerInfo::UnlockCake() {
     return true;
 }
 
-// --- What is kept
+// --- The stock of cakes
 
 int PlayerInfo::GetCurCakeNum() {
     const FunctionPropInfo* cake = GetCurCakeProp();

@@ -41,7 +41,7 @@ public:
     // --- While it is new
     bool is_new() const { return is_new_; }  // not looked at yet
     void SetClothRedMark(bool is_new);
-    int new_priority() const { return new_priority_; }  // how many more times its wearer comes first
+    int new_priority() const { return new_priority_; }  // how many more times the guest in it comes first
     bool UseNewClothPriorityNum();
 
 private:

@@ -24,7 +24,7 @@ namespace {
 
 void SaveRoles() { PlayerLists::GetRoleList()->SaveRoleInfo(); }
 
-// Only owned clothes count: the wardrobe doesn't list those that only events give, so their mark would stay.
+// Only owned clothes count: the wardrobe, which clears the marks, doesn't list clothes that only events give.
 bool IsNew(const RoleClothInfo* cloth) {
     return cloth && cloth->is_status_purchase() && cloth->IsShowCloth() && cloth->is_new();
 }

@@ -33,9 +33,9 @@ public:
     // --- Coming to the restaurant
     bool is_on_stage() const { return is_on_stage_; }
     void setComeStage(bool on_stage);
-    // A new guest comes before others a few times. True: this one does, and one of the times is used up.
+    // A new guest comes before others a few times. True: this guest had such a time left, and has used it.
     bool UseNewRolePriorityNum();
-    bool IsNeedMirror(bool left) const;  // `left`: the guest moves to the right; false: to the left
+    bool IsNeedMirror(bool left) const;  // `left`: true for a guest who moves to the right
 
     // --- Clothes, by their place in the row's list
     bool IsOpenDressUp() const;
