@@ -115,7 +115,7 @@ void PurchaseInfo::CollectPurchaseFailed(const PurchaseInfo* item, int code) {
                     {{ParamId::kPurchase, item->row_->id()}, {ParamId::kPurchaseError, reason}});
 }
 
-// --- What it holds
+// --- What the product holds
 
 ShopItemInfo* PurchaseInfo::GetShopItemInfo() const {
     return ShopItems().shopitem_info(row_->shop_item_id());

@@ -47,8 +47,8 @@ public:
     void PatchPurchase() const;  // pays out the product's reward without showing it
     const Transaction& transaction() const { return transaction_; }  // the last one of this run
     void SetTransaction(Transaction transaction) { transaction_ = std::move(transaction); }
-    // The offer through which the player last tried to buy this. It's stored until a payment arrives, perhaps
-    // in a later run of the game, or after the store has refused a second try.
+    // The offer through which the player last tried to buy the product. It's stored until a payment arrives:
+    // that may be in a later run of the game, or after the store has refused a second try.
     const Seller& seller() const { return seller_; }
     void SetSeller(const Seller& seller);
 
@@ -71,7 +71,7 @@ public:
     void ReportPayment(int feature, int result, const std::string& token, const std::string& order,
                        int value) const;
     void SendValidFeature(int result, const std::string& token, const std::string& order) const;
-    // Of the transaction's two orders, the one that the reports for this store use.
+    // The transaction's `order` or `channel_order`, whichever the reports for this store use.
     static const std::string& ReportedOrder(const Transaction& transaction);
     static void CollectPurchaseFailed(const PurchaseInfo* item, int code);
 
@@ -93,7 +93,7 @@ public:
     std::string GetPruchaseDiscountStr() const;               // empty for 100 percent
     std::string GetPruchaseDiscountStrNum(bool plain) const;  // empty for 0; `plain`: only the number
 
-    // --- What it holds
+    // --- What the product holds
     ShopItemInfo* GetShopItemInfo() const;
     int GetProductGem() const { return Yield(kWealthGem); }
     int GetProductCoin() const { return Yield(kWealthCoin); }

@@ -1,4 +1,4 @@
-// How the list of products is built and stored, and what the player has spent.
+// Builds and stores the list of products, and sums up what the player has spent.
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 
 #include <algorithm>
@@ -49,7 +49,7 @@ void PurchaseList::Initialize() {
     if (Channel().IsChinaChannel()) UpdatePricesToTrackingIo();
 }
 
-// Everything is forgotten, since the next save may be another player's.
+// Forgets what the records hold: the next save may be another player's. Purchases not handed out stay.
 void PurchaseList::Clear() {
     items_.clear();
     finished_.clear();
@@ -116,7 +116,7 @@ void SaveList(ERecordId id, Rows& rows, Fields fields) {
 
 }  // namespace
 
-// The store may answer before Initialize: what it reports must add to what is stored.
+// The store may answer before Initialize, and its purchases must be added to the stored ones.
 void PurchaseList::ReadLedgers() {
     if (std::exchange(are_ledgers_read_, true)) return;
     ReadFinishTranscationInfos();

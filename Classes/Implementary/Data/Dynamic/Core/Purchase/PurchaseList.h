@@ -127,7 +127,7 @@ public:
     void AddStorPromotePurchaseID(const std::string& product, const std::string& transaction);
     bool HasStorPromotePurchaseIds() const { return !promoted_.empty(); }
     int GetStorPromotePurchaseIdsSize() const { return static_cast<int>(promoted_.size()); }
-    std::string GetStorPromotePurchaseTranscationId() const;  // the first of a known product; empty: none
+    std::string GetStorPromotePurchaseTranscationId() const;  // the first with a known product; empty: none
     PurchaseInfo* GetStorePromotePurchaseInfo(const std::string& transaction) const;
     bool RemoveStorePromotePurchaseInfo(const std::string& transaction);  // the caller hands out the goods
 
@@ -168,7 +168,7 @@ private:
     static void Fields(RecordFields& fields, TranscationInfo& info);
     static void Fields(RecordFields& fields, HistoryPurchaseInfo& info);
 
-    void ReadLedgers();  // unless they are read
+    void ReadLedgers();  // does nothing if they have been read since Clear
     bool HasSubscription(int type) const;
     template <class Test>
     bool Any(Test test) const;
@@ -179,7 +179,7 @@ private:
     std::vector<TranscationInfo> finished_;
     std::vector<HistoryPurchaseInfo> history_;
     std::map<std::string, std::string> promoted_;  // products by transaction
-    bool are_ledgers_read_ = false;                // false: the records may be another save's by now
+    bool are_ledgers_read_ = false;  // false after Clear: the next records may be another save's
     bool is_currency_known_ = false, has_subscribe_popped_ = false;
     std::vector<OrderInfo> orders_;
     std::map<std::string, Transaction> missed_;      // by Transaction::key()

@@ -1,4 +1,4 @@
-// What was paid and not handed out: purchases that the store still holds, and orders that support makes good.
+// Purchases that were paid but not handed out: the store still holds them, or support gives them again.
 #include <algorithm>
 
 #include "Core/Names/RecordIds.h"
@@ -49,7 +49,8 @@ std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
     return owed;
 }
 
-// The store forgets a finished purchase. If the goods can't be saved, the next run still needs it.
+// The store forgets a finished purchase, so this does nothing if the goods can't be saved: the next run must
+// still find the purchase.
 void PurchaseList::FinishAtStore(const Transaction& transaction, bool was_missed) {
     const auto [token, product, order, channel_order, product_name, payload] = transaction;
     const std::string key = transaction.key();

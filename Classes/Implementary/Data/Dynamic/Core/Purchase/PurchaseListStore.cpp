@@ -68,7 +68,7 @@ void PurchaseList::RecordLocalPrice(const std::string& sku, const std::string& p
     if (PurchaseInfo* item = GetPurchaseInfoForSku(sku)) item->SetLocalPrice(Utils::ToFloat(price), save);
 }
 
-// For the service that finds out which ads bring players.
+// Sends the prices to the service that finds out which ads bring players.
 void PurchaseList::UpdatePricesToTrackingIo() const {
     std::string prices;
     for (const auto& item : items_)

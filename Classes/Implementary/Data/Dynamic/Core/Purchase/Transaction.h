@@ -1,4 +1,5 @@
-// One payment, in the store's words. Only stores of China fill all texts, and need them back to finish it.
+// One payment, as the store describes it. Only Chinese stores fill all texts, and need them back to finish
+// the payment.
 #pragma once
 
 #include <string>
