@@ -199,9 +199,9 @@ void UserInfo::ForgetSave() {
     const int progress = cur_game_progress_;  // belongs to this run, not to the player
     StartAnew<ChurnGift, GrowthReports, MonthCards, Prompts, Recovery, SupportInfo>(*this);
     cur_game_progress_ = progress;
-    ClearUsrGameInfo();  // else the next change would store it in the new save
+    ClearUsrGameInfo();  // otherwise the next change would store the old values in the new save
     Guilds().SignOut();
-    LevelList::ForgetFailedCounts();  // kept in the settings, they would ease the next player's levels
+    LevelList::ForgetFailedCounts();  // the counts would make the next player's levels easier
 }
 
 void UserInfo::ResetAllValue() {
@@ -217,7 +217,7 @@ void UserInfo::ResetAllValue() {
     InitChannelConfig();
     start_version_number_ = 0;
     CheckUsrStartVersionNumber();
-    SaveVersionCode();  // without it the next launch would take itself for an update
+    SaveVersionCode();  // without a stored version, the next launch would count as an update
 }
 
 void UserInfo::UpdateUserProperty() {

@@ -66,7 +66,7 @@ public:
     // the title screen.
     bool IntialConfigInfo();
     bool InitializeGrowth();
-    bool InitializeGame();  // false: it has run since the last Clear
+    bool InitializeGame();  // false if it has already run since Clear()
     bool InitHotUpdate();
 
     void Tick(float dt);
@@ -75,8 +75,8 @@ public:
     // resets what belongs to the account, or an account without records would keep this player's values.
     void Clear();
     void ResetAllValue();
-    // Resets what a save holds beside the lists, before another save takes its place: reading an empty record
-    // would keep the old value. The device and a minor's identity stay.
+    // Resets what a save holds beside the lists, before another save is loaded: reading an empty record would
+    // keep the old value. Keeps the device's values and a minor's identity.
     void ForgetSave();
 
     void UpdateUserProperty();

@@ -1,4 +1,4 @@
-// The lists that are ticked in every frame, in their order.
+// Ticks the player's lists in every frame, in a fixed order.
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"

@@ -1,7 +1,7 @@
 // The base of every runtime list: one domain of what the player has, built from table rows and records.
 //
 // DataBuilder creates all lists empty, initialises them in a fixed order once their tables and records are
-// there, and clears them when the save is replaced. Rows that code asks a list for belong to the list.
+// there, and clears them when the save is replaced. A list owns the rows that it returns.
 #pragma once
 
 #include "engine/base/Object.h"

@@ -1,5 +1,5 @@
 // A runtime list that keeps its state in a text record, or in several. Between Clear and Initialize it writes
-// nothing: the record may be another save's by then.
+// nothing, because the record may already be another save's.
 #pragma once
 
 #include <string>
