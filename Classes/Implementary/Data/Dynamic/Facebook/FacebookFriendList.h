@@ -21,7 +21,7 @@ public:
     FacebookFriend* GetFriendWithId(const std::string& id) const;
     bool IsExistedFriend(const std::string& id) const { return GetFriendWithId(id) != nullptr; }
     Friends getFriends() const;
-    void GetSortFriends(Friends& out) const;  // those who sent energy, those who can be asked, the others
+    void GetSortFriends(Friends& out) const;  // first those who sent energy, then those who can be asked
 
     Friends GetSendEnergyRequestFriends() const;  // those who ask for energy
     int GetReceivedFacebookRequestCount() const {

@@ -13,10 +13,10 @@ inline constexpr EStringId kFirstName = 600114, kLastName = 600348;
 
 std::string NameOf(int head);
 std::string OrFirst(const std::string& avatar);  // the first avatar for players who haven't chosen one
-int HeadOf(const std::string& avatar);           // 0: it is no avatar's name
+int HeadOf(const std::string& avatar);           // 0: `avatar` isn't an avatar's name
 
 // --- Avatars of other players, for which each channel has a row of pictures
-int NumberOf(const std::string& avatar);  // for an unknown one, the first number without a picture
-const StaticRes* PictureOf(const std::string& avatar);  // for an unknown one, the first picture
+int NumberOf(const std::string& avatar);  // for an unknown avatar, the first number without a picture
+const StaticRes* PictureOf(const std::string& avatar);  // for an unknown avatar, the first picture
 
 }  // namespace Avatars

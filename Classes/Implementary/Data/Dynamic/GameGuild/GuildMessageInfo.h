@@ -34,7 +34,7 @@ struct GuildMessageInfo {
     int64_t AgeSecs() const;  // 0 if the message's time is ahead of the device's clock
 
     std::string msg_id;
-    std::string msg_from;  // of received help: the helpers whose energy isn't collected yet, "U1,U2"
+    std::string msg_from;  // for received help, the helpers whose energy isn't collected yet: "U1,U2"
     std::string msg_to, msg_content;
     int64_t timestamp = 0;  // milliseconds
     int type = QZMessageType_Null;

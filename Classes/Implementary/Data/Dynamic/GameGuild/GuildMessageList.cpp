@@ -58,7 +58,8 @@ void FillIcon(GuildMessageInfo& message) {
         message.msg_from_icon = sender->user_icon;
 }
 
-// `fresh` names all helpers whose energy waits. The last of them are new: as many as `received` has grown by.
+// `fresh` names all helpers whose energy isn't collected yet. The new ones come last: as many as `received`
+// has grown by.
 void TakeLaterHelpers(GuildMessageInfo& task, const GuildMessageInfo& fresh) {
     std::vector<std::string> waiting, named;
     Utils::SplitString("{" + task.msg_from + "}", waiting);
@@ -94,7 +95,7 @@ void GuildMessageList::Load() {
                    ? message.msg_from == guild && message.AgeSecs() < kDay
                    : message.IsRequest() && !message.is_helped && message.AgeSecs() < kChatDays * kDay;
     });
-    // Collected help stays in the list: the service may send it again before it knows that it was collected.
+    // Collected help stays in the list: the service may send it again until it learns of the collection.
     read(Stored(RecordId::kGuildTasks), tasks_, [](const GuildMessageInfo& task) {
         return (!task.is_helped || IsReceivedHelp(task)) && task.AgeSecs() < kTaskDays * kDay;
     });

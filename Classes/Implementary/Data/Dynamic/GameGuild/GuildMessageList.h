@@ -31,10 +31,10 @@ public:
     // Texts and then open requests, the oldest first. Requests end after a day, or five minutes
     // (`ends_soon`).
     Messages GetSortChatMsgs(bool ends_soon);
-    bool GuildChatMessageIsUpdated() const { return is_changed_; }  // since it was saved
+    bool GuildChatMessageIsUpdated() const { return is_changed_; }  // since the chat was saved
 
     // --- Tasks
-    bool AddTaskMsg(GuildMessageInfo message);  // true: it is new
+    bool AddTaskMsg(GuildMessageInfo message);  // true: the task is new
     GuildMessageInfo* GetGuildTaskMsgInfoWithId(const std::string& msg_id);
     void CheckForApplyToJoinGuildMessage();  // puts open applications into the inbox
     int SizeTaskMsgInfoWithEnergy() const;

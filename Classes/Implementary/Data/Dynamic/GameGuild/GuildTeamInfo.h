@@ -21,5 +21,5 @@ struct GuildTeamInfo {
 
     // --- Not from the service
     int help_count = 0;                          // only that of the player's own guild is known
-    int spare_a = 0, spare_b = 0, sort_key = 0;  // only stored
+    int spare_a = 0, spare_b = 0, sort_key = 0;  // come from the record; nothing changes them
 };

@@ -37,10 +37,10 @@ public:
     void ClearInviteUserList() { invited_.clear(); }
     Users GetSortInviteUser() const { return Sorted(invited_); }
 
-    // --- Anybody above
+    // --- The player, members and users to invite
     GuildUserInfo* GetUserInfoWithId(const std::string& user_id);
     std::string GetUserNamwWithId(const std::string& user_id);
-    int GetUserAvatarId(const std::string& user_id);  // 1: unknown, or has chosen none
+    int GetUserAvatarId(const std::string& user_id);  // 1 for an unknown user, or one without a chosen avatar
 
 private:
     void Load() override;

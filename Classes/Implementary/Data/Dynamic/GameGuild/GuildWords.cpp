@@ -18,7 +18,7 @@ bool IsNumber(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, [](char sign) { return sign >= '0' && sign <= '9'; });
 }
 
-// The number behind `mark`; -1: it isn't one of `count` numbers from `first` on.
+// The number that follows `mark` in `content`; -1 unless it's one of the `count` numbers from `first` on.
 int NumberAfter(std::string_view mark, const std::string& content, int first, int count) {
     if (!content.starts_with(mark) || !IsNumber(content.substr(mark.size()))) return -1;
     const int number = Utils::ToInt(content.substr(mark.size()));

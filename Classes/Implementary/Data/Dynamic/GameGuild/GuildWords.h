@@ -15,7 +15,7 @@ inline constexpr EStringId kYou = 600065, kOpen = 600031, kByRequest = 600032;
 std::string Face(int number);
 std::string Phrase(int number);
 
-// Other clients may send any number: an unknown one makes a plain text.
+// Other clients may send any number. A text with an unknown number counts as plain text.
 int FaceIn(const std::string& content);  // 0: none
 bool HasFace(const std::string& content);
 std::string Shown(const std::string& content);  // the phrase's words, or the content itself

@@ -44,7 +44,7 @@ int IntOf(const rapidjson::Value& value) { return value.IsInt() ? value.GetInt()
 
 }  // namespace
 
-// {"12":{"report_count":1,"feature_trigger_count":{"25":3,"180":1}}}
+// Stored by event: {"12":{"report_count":1,"feature_trigger_count":{"25":3,"180":1}}}
 void AttributionList::Load() {
     rapidjson::Document stored;
     if (!ParseJsonText(stored, Stored()) || !stored.IsObject()) return;

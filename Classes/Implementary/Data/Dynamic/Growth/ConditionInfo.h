@@ -18,7 +18,7 @@ public:
         kValueTotal,   // the sum of the parameter's values
         kAnyValue,     // any value of the parameter
         kAmountTotal,  // the summed amounts of the events whose parameter has the value
-        kAmountCount,  // how many of these events have an amount in the second range
+        kAmountCount,  // how many of kAmountTotal's events have an amount in `judge2`
         kAmountShare,  // kAmountCount in percent
         kValueCount,   // different values of the parameter
         kEveryNth,     // kCount is a multiple of the range's first number

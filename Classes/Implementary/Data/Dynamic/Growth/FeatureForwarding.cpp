@@ -34,7 +34,7 @@ namespace {
 
 AnalyticController& Analytic() { return *AnalyticController::SharedAnalyticController(); }
 
-// Both analytics keep the first value of a key, so the event's own parameters go first.
+// Both analytics services keep the first value of a key, so the event's own parameters are pushed first.
 void Push(int id, const std::string& value) {
     const GrowthParam* param = FindGrowthParam(id);
     if (!param) return;

@@ -1,4 +1,4 @@
-// Passes one event on to outside services: both analytics, the flow of resources, and attribution.
+// Passes one event on to outside services: analytics, the flow of resources, and attribution.
 #pragma once
 
 class GrowthFeature;

@@ -34,7 +34,7 @@ public:
     FeatureInfo* feature(int id) const;
     const IdMap<FeatureInfo>& features() const { return features_; }
     void SaveFeatures();
-    void CheckRecordString(std::string& record) const;  // cuts each history to what its feature keeps
+    void CheckRecordString(std::string& record) const;  // cuts each history to the events that are kept
 
 private:
     using AddParam = std::function<void(GrowthFeatureData& event, ParamInfo* param)>;

@@ -53,7 +53,7 @@ void GrowthFeatureData::ReadParamData(const GrowthFeature& feature, const std::s
     params_.clear();
     for (int id : feature.params()) {
         if (!fields.HasMore()) break;
-        if (!FindGrowthParam(id)) continue;  // the event was recorded without it
+        if (!FindGrowthParam(id)) continue;  // the event was recorded without this parameter
         IsText(id) ? AddParamData(id, fields.NextText()) : AddParamData(id, fields.NextInt());
     }
 }

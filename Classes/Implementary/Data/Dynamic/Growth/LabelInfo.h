@@ -14,6 +14,6 @@ public:
     bool LabelConditionFulfil() const { return real().conditions().Hold(ConditionGroups::kLabel); }
     bool CheckStrategy(int strategy_cls_id) const { return real().strategy_index(strategy_cls_id) >= 0; }
     SolutionInfo* GetSolution(int position) const;  // of the strategy at `position` in the label's list
-    // By the table's row, whatever an override says.
+    // Asks the table's row, even if an override has changed the strategies.
     bool ExistAdStrategy() const { return row() && row()->exist_ads_strategy(); }
 };

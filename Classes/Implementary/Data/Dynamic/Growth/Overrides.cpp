@@ -15,7 +15,8 @@
 
 namespace {
 
-// An item ends with "-", which its numbers may hold, too: while it is read or written, it ends with "|".
+// A stored item ends with "-", but negative numbers hold "-", too. So while an item is read or written, it
+// ends with "|".
 constexpr RecordForm kItem{.prefix = "+", .suffix = "|", .separator = "*"};
 
 }  // namespace

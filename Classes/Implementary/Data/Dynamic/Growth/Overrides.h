@@ -17,7 +17,7 @@ class Overridable : public Object {
 public:
     virtual bool is_overridden() const = 0;
     virtual void Override(const rapidjson::Value& json) = 0;
-    virtual void OnlineFields(RecordFields& fields) = 0;  // reading them overrides the row
+    virtual void OnlineFields(RecordFields& fields) = 0;  // reading the fields overrides the row
 };
 
 // A row of a table, and the copy of it that an override has changed.
@@ -27,7 +27,7 @@ public:
     explicit OverridableRow(const RowType* row)
         : row_(row), base_(row ? Ref<const RowType>(row) : Ref<const RowType>(Make<RowType>())) {}
 
-    // The rules that hold. Without a row and an override all their cells are empty.
+    // The rules that apply: the override's, or else the row's. Without both, all cells are empty.
     const RowType& real() const { return online_ ? *online_ : *base_; }
     bool is_overridden() const override { return static_cast<bool>(online_); }
 
@@ -51,7 +51,7 @@ private:
 struct OverrideForm {
     ERecordId record;
     const char* id_key;
-    std::vector<const char*> keys;  // that each element must have beside `id_key`
+    std::vector<const char*> keys;  // other keys that each element must have
     const char* blank;              // what is stored for an entry that isn't overridden
     bool picks_players = false;     // an element may name conditions that the player must meet
 };
@@ -63,7 +63,7 @@ public:
         for (const auto& [id, entry] : entries) entries_.emplace_back(id, entry.get());
     }
 
-    // A numbered online table, unless it was written for another version of the growth tables.
+    // The online table `id`; nothing if it was written for another version of the growth tables.
     static std::optional<std::string> OnlineTable(EOnlineParamId id);
     // Applies and stores the online text if all of it can be read, or else applies the stored one.
     void Apply(const std::optional<std::string>& online) const;

@@ -1,4 +1,4 @@
-// One parameter of an event as the growth engine asks for it.
+// One parameter of an event, for whose value the growth engine asks.
 #pragma once
 
 #include "Implementary/Data/Static/Growth/GrowthParamTbl.h"

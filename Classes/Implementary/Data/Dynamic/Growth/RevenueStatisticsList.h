@@ -1,4 +1,4 @@
-// What the player has brought in so far, in dollars.
+// The revenue from this player so far, in dollars.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/StoredList.h"

@@ -38,7 +38,7 @@ bool SampleInfo::CheckNextLabelTrigger() {
     bool is_reset = false;
     if (cur_label_ && IdOf(cur_label_) < TargetLabelId() && !cur_label_->LabelConditionFulfil()) {
         cur_label_ = GrowthLabels().label(TargetLabelId());
-        // Not saved before the database is complete: that could replace the cloud's save.
+        // Saves the reset only if the database is complete: an earlier save could replace the cloud's.
         is_reset = Records().is_database_state_complete();
         WriteDevLog(" -> reset default_label : ", cur_label_);
     }

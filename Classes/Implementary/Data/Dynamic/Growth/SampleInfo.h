@@ -14,7 +14,8 @@ public:
     LabelInfo* GetNextLabel() const { return next_label_.get(); }
     int GetCurLabelFeatureParmIndex() const;  // for reports; -1: no label
 
-    // Looks for a better label and moves when its time has come. True: something changed, and is saved.
+    // Looks for a better label, and moves the player to it when its time has come. True: something has
+    // changed, and is saved.
     bool CheckNextLabelTrigger();
     bool TranslateNextLabel();         // moves only to a label that was found before
     void SetLabelForce(int label_id);  // for developers; from then on no sample moves by itself
@@ -23,7 +24,7 @@ public:
     void Save(RecordFields& fields) const;
 
 private:
-    int TargetLabelId() const;  // to start with: the default, or a higher one that the campaign sets
+    int TargetLabelId() const;  // the label to start with: the default, or a higher one set by the campaign
     LabelInfo* FindBetterLabel() const;
     bool CanTranslateNextLabel() const;
     void CollectTranslateLabel() const;

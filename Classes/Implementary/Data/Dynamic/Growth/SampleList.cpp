@@ -32,7 +32,7 @@ void SampleList::Load() {
     RecordFields::ReadRows(Stored(), [&](RecordFields& fields) {
         if (SampleInfo* read = samples_.Find(++kind)) read->Read(fields);
     });
-    // Only when every sample is read: a move saves them all.
+    // Moves to new labels after all samples are read, as each move saves all samples.
     for (const auto& [id, read] : samples_) read->TranslateNextLabel();
 }
 

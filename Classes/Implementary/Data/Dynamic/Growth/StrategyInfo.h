@@ -14,7 +14,7 @@ public:
 
     bool IsOpen() const { return row() && real().is_open(); }
     SolutionInfo* GetSolutionInfo(int position) const;
-    SolutionInfo* GetSampleSolutionInfo() const;  // the one that the player's labels pick
+    SolutionInfo* GetSampleSolutionInfo() const;  // the solution that the player's labels pick
     bool IsCondition() const;                     // the labels pick a solution, and its conditions hold now
     bool CheckExcludeCurStrategyIds() const;      // a strategy that excludes this one runs or pauses
 

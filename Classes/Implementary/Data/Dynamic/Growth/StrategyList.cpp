@@ -96,7 +96,7 @@ void StrategyList::EndWindow(StrategyTag& tag) {
     const Ref<StrategyTag> kept(&tag);
     int id = tag.strategy().id();
     tag.strategy().WriteDevLog("", "ActiveEnd");
-    tag.pause_.Restart();  // first, or a listener that asks for the strategy would end the window again
+    tag.pause_.Restart();  // before the event, or a listener's question would end the window again
     ZREventDispatcher::DispatchEvent(kActiveEndEvent, &id);
     if (GetStrategyTag(tag.strategy().id()) != &tag || tag.CheckActive()) return;
     tag.CheckInterval() ? SaveStrategies() : EndLoop(tag);
@@ -109,7 +109,8 @@ void StrategyList::EndLoop(StrategyTag& tag) {
 }
 
 StrategyTag* StrategyList::Settled(int strategy, bool report) {
-    // A window ends, then its pause, and a new loop starts. Only loops of no length would go on for ever.
+    // At most, a window ends, then its pause, and a new loop starts. Only loops without length take more
+    // steps, and would never end.
     constexpr int kMostSteps = 4;
     for (int step = 0; step < kMostSteps; ++step) {
         StrategyTag* tag = CheckStrategyTag(strategy, report && step == 0);

@@ -16,7 +16,7 @@ class StrategyList : public StoredList {
 public:
     // An event of ZREventDispatcher; its data is the address of the strategy's id.
     static constexpr const char* kActiveEndEvent = "Strategy_Active_End";
-    enum State { kDelay, kRunning, kInterval };  // its trigger hasn't fired; it has run; it pauses
+    enum State { kDelay, kRunning, kInterval };  // the trigger hasn't fired; the strategy has run; it pauses
     using Handled = std::function<void(int state, int solution_data)>;
 
     StrategyList();
@@ -27,8 +27,8 @@ public:
 
     // --- Questions that also start, switch and end strategies when that's due. `log` writes the answer into
     // the developer's notes; `report` writes into the log why a strategy doesn't run.
-    StrategyTag* CheckStrategyTag(int strategy, bool report);        // null: it neither runs nor pauses
-    bool CheckStrategyTagActive(int strategy, bool log);             // its window is open
+    StrategyTag* CheckStrategyTag(int strategy, bool report);        // null: neither running nor pausing
+    bool CheckStrategyTagActive(int strategy, bool log);             // true: the window is open
     bool CanHandleStrategyTag(int strategy, bool log, bool report);  // window open and trigger fired
     void CheckAllStrategyTags();
 
@@ -38,13 +38,13 @@ public:
     bool CheckStrategyTagInCD(int strategy, bool log) const;
 
     // --- What happened
-    // Call it when the ad or offer was shown or taken. True: it counted.
+    // Call this when the ad or offer was shown or taken. True: that counted as a run of the strategy.
     bool HandleStrategyTag(int strategy, const Handled& done);
     void FinishStrategyTag(int strategy);  // ends an unwanted strategy; it may start again at once
     void PauseStrategyTag(int strategy);   // ends the window, and starts the pause: the offer was bought
     void ResertStrategyTag(int strategy);  // restarts the pause and the trigger
     void ResertADInterStrategy();
-    static void MarkNewUserGiftBought();  // the PC store's build remembers that on the device
+    static void MarkNewUserGiftBought();  // only in the PC store's build; stored on the device
     void GameLogin() { Count(StrategySpan::kLogins); }
     void LevelPass() { Count(StrategySpan::kLevels); }
 
@@ -58,8 +58,8 @@ private:
     void Count(StrategySpan::Unit unit);
 
     StrategyTag* Start(StrategyInfo& strategy, bool report);
-    bool Continue(StrategyTag& tag, bool report);     // false: it must end
-    StrategyTag* Settled(int strategy, bool report);  // takes all due steps, into a window or a pause
+    bool Continue(StrategyTag& tag, bool report);     // false: the strategy must end
+    StrategyTag* Settled(int strategy, bool report);  // takes all due steps until a window or a pause runs
     void EndWindow(StrategyTag& tag);
     void EndLoop(StrategyTag& tag);
     void Remove(StrategyTag& tag);

@@ -9,11 +9,11 @@ class RecordFields;
 class StrategySpan {
 public:
     enum Unit {
-        kRuns,  // counted only by windows. 0 runs: a trigger fires at once, a pause is left out
+        kRuns,  // only windows count runs. 0 runs: a trigger fires at once, a pause is left out
         kDays,
         kHours,
         kSeconds,
-        kLevels,  // passed
+        kLevels,  // passed levels
         kLogins,
         kNever,  // a count that nothing advances
     };
@@ -26,14 +26,14 @@ public:
     void Forget() { start_.clear(); }
     bool IsStarted() const { return !start_.empty(); }
     const std::string& start() const { return start_; }
-    bool Count(Unit unit);  // counts one more; false: it isn't the span's unit, or the span hasn't started
+    bool Count(Unit unit);  // adds 1; false: `unit` isn't the span's, or the span hasn't started
 
     // `at_least`: seconds that count as passed, however late the span was started.
     bool IsRunning(int64_t at_least = 0) const;
     int64_t SecondsLeft(int64_t at_least = 0) const;  // 0 unless the unit is a time
-    int64_t SecondsOver() const;                      // since its end; 0 before it
+    int64_t SecondsOver() const;                      // since the span's end; 0 before its end
 
-    // False: the stored text is a count where a date is wanted. A date still to come becomes now.
+    // False: the stored text is a count, but the unit needs a date. A date in the future becomes now.
     bool Field(RecordFields& fields);
 
 private:

@@ -65,7 +65,7 @@ void StrategyTag::ChangeSolution(SolutionInfo* solution) {
     else if (CheckActive())
         pause_.Forget();
     else
-        pause_ = before;  // it is over, and stays so until the loop ends
+        pause_ = before;  // the pause is over, and stays over until the loop ends
 }
 
 bool StrategyTag::Count(StrategySpan::Unit unit) {

@@ -41,19 +41,20 @@ struct StrategyTag : Object {
 private:
     friend class StrategyList;
 
-    void StartStrategy();  // a new loop
+    void StartStrategy();  // starts a new loop
     void ResetStrategy();
     bool HasNextLoop() const { return cur_loop_count_ == -1 || cur_loop_count_ > 1; }
     void RunSolution();
     void ChangeSolution(SolutionInfo* solution);
     void TakePause();
     bool Count(StrategySpan::Unit unit);
-    // The fields behind the ids of strategy and solution. False: they don't fit the strategy as it is now.
+    // Reads or writes the fields that follow the ids of strategy and solution. False: the stored fields don't
+    // fit the strategy's current rules.
     bool Fields(RecordFields& fields);
 
     Ref<StrategyInfo> strategy_;
     Ref<SolutionInfo> solution_;
-    int cur_life_count_;  // -1: finishing it ends only the loop
+    int cur_life_count_;  // -1: FinishStrategyTag ends only the loop
     int cur_loop_count_ = 0;
     int run_times_ = 0;  // in this window
     StrategySpan window_, trigger_, pause_;

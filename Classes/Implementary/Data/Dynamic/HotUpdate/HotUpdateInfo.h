@@ -11,7 +11,7 @@ public:
 
     const StaticHotUpdate* static_hot_update() const { return row_.get(); }
     void Reset();
-    // Call it when the pack was unzipped into `dir`, and then save the list.
+    // Call this after unzipping the pack into `dir`, and then save the list of packs.
     void SaveFilePath(const std::string& dir);
     static void SetGameSearchPath(const std::string& path);
 

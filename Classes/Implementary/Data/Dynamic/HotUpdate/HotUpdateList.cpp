@@ -40,7 +40,7 @@ void HotUpdateList::Initialize() {
         for (const auto& [key, row] : table.static_hot_update())
             if (row->version == User().hot_game_version_ && IsFitName(key))
                 items_.push_back(Make<HotUpdateInfo>(row));
-    // Of several revisions the newest is found first.
+    // Puts the newest revision of a pack first, so that searches find it.
     std::ranges::stable_sort(items_, std::greater(),
                              [](const auto& item) { return item->static_hot_update()->revision; });
     ReadHotUpdateInfos();
@@ -61,7 +61,7 @@ void HotUpdateList::ReadHotUpdateInfos() {
         item->need_update_ = Utils::ToInt(fields[2]) == 0;
         if (CheckStaticHotUpdateContent(*item)) items_.push_back(item);
     }
-    // Backwards: each folder is put in front of the others, and the first pack's must end up there.
+    // Goes backwards: each folder is put in front of the others, and the first pack's must end up in front.
     for (auto item = items_.rbegin(); item != items_.rend(); ++item)
         if (!(*item)->path_.empty()) FindFolder(**item);
 }
@@ -121,7 +121,8 @@ bool HotUpdateList::isCurHotGameVersion(const HotUpdateInfo& item) {
 bool HotUpdateList::CheckStaticHotUpdateContent(const HotUpdateInfo& item) {
     if (!isCurHotGameVersion(item)) return false;
     const StaticHotUpdate& row = *item.static_hot_update();
-    // The table may list several revisions; one that is in the list already must not join twice.
+    // The table may list several revisions of a pack. A revision that is in the list already must not join
+    // twice.
     if (GetHotUpdateItemWithKey(row.key)) return false;
     const HotUpdateInfo* known = GetHotUpdateItemWithSubType(row.version, row.type, row.number);
     if (!known) return true;

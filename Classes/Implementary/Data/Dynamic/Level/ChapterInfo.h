@@ -27,7 +27,7 @@ struct ChapterState {
     int gold_consume_total = 0, gold_level_output_total = 0, gold_output_total = 0;
     int gem_consume_total = 0, revive_prop_consume_total = 0, prop_consume_total = 0;
     int revive_gem_consume_total = 0;
-    bool is_pass_food_tutor = true;  // the tutorial of its main dishes
+    bool is_pass_food_tutor = true;  // the tutorial of the chapter's main dishes
     int food_tutor_version = 0;
     std::string last_play_date = "0";
 
@@ -47,7 +47,7 @@ public:
     MapInfo* GetMapInfo() const;
     int GetMapChapterIndex() const;
     void Tick(float) {}
-    void Fields(RecordFields& fields);  // of its record
+    void Fields(RecordFields& fields);  // reads or writes the chapter's record
     bool IsUntouched() const;           // nothing worth storing
 
     // --- Kinds
@@ -76,7 +76,7 @@ public:
     std::string GetChapterOpenTips() const;
     int64_t GetCanDownloadSecs() const;
     bool CanDownload() const;
-    bool CheckChapterCsbFile() const;  // its content is there
+    bool CheckChapterCsbFile() const;  // true: the chapter's content is installed
 
     // --- Dates and the tutorial of its main dishes
     bool CheckLifeDateOut();  // true: something changed, and ChapterList saves it
@@ -127,7 +127,7 @@ public:
     // --- Groups of levels, from 0
     bool InitialChapterLevelsOpen(bool allow_mini);
     void InitialChapterLevelsOpenForBusiness();
-    int OpenChapterLevels(int group);  // opens the group after `group`; 0: it stays closed, else its size
+    int OpenChapterLevels(int group);  // opens the group after `group`; returns its size, 0: it stays closed
     int OpenChapterLevels();           // opens the next group, and saves
     bool CheckChapterLevelsOpen() const;
     bool CheckChapterLevelsVerify();
@@ -232,12 +232,13 @@ public:
     LevelInfo* GetReplayLevel() const;
     LevelInfo* GetLastReplayLevel() const;
     bool CheckChapterPinkLevels();
-    LevelInfo* FindReplayLevel(const std::vector<LevelInfo*>& levels) const;  // marks one at random
+    LevelInfo* FindReplayLevel(const std::vector<LevelInfo*>& levels) const;  // marks a random level
     int CheckCurReplayNeedType() const { return 4; }
 
     // --- Party events. Their progress counts positions: the levels, and a gift after each group.
     int GetPartyChapterProgressSize(const ActivityInfo* party) const;
-    int GetPartyChapterLevelIndex(const ActivityInfo* party, int position) const;  // -1: a gift, or none
+    int GetPartyChapterLevelIndex(const ActivityInfo* party,
+                                  int position) const;  // -1: a gift, or out of range
     LevelInfo* GetPartyChapterLevelInfo(const ActivityInfo* party, int position) const;
     int GetPartyChapterLevelProgressIndex(const ActivityInfo* party, int level_index) const;
     int GetPartyChapterGiftIndex(const ActivityInfo* party, int position) const;
@@ -305,7 +306,7 @@ private:
     LevelInfo* First(LevelTest test) const;
     LevelInfo* Last(LevelTest test) const;
     int Count(LevelTest test) const;
-    int CountLeading(LevelTest test) const;  // up to the first that fails it or is missing
+    int CountLeading(LevelTest test) const;  // up to the first level that fails `test` or is missing
 
     void Add(int& total, int amount);
     void CountWork(int kind) const;  // for the daily tasks

@@ -21,7 +21,7 @@
 
 namespace {
 
-// These serve foods, machines and decorations alike.
+// The templates below serve foods, machines and decorations.
 template <class Info>
 bool IsOpen(const Info* object) {
     return !object->IsLevelMax() && object->IsPassConditionLevel();
@@ -197,7 +197,7 @@ int ChapterInfo::GetCanLevelUpBaseFoodNum() const { return CountAffordable(BaseF
 int ChapterInfo::GetUINewBaseFoodIndex() const { return FirstNew(BaseFoods()); }
 bool ChapterInfo::CanNotLevelUpBaseFoodForCoin() const { return LacksCoins(BaseFoods()); }
 
-// Foods are recommended only where coins are the objective, and after the machines.
+// Recommends foods only if coins are the objective and no machine is recommended.
 int ChapterInfo::GetNeedLevelUpBaseFoodIndex() const {
     const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();
     if (GetNeedLevelUpMachineIndex() >= 0 || !level || !level->IsCurGradeObjectiveTurnoverType()) return -1;

@@ -84,7 +84,7 @@ LevelInfo* ChapterInfo::GetUnProgressMaxLevel() const {
 
 LevelInfo* ChapterInfo::GetUnProgressMaxNewLevel() const { return GetLastPlayLevel(); }
 
-// Despite its name: the last level that was passed.
+// Despite its name, returns the last of the passed levels.
 LevelInfo* ChapterInfo::GetUnProgressMaxProLevel() const { return GetOneHighGradeLevel(); }
 
 LevelInfo* ChapterInfo::GetOneHighGradeLevel() const {

@@ -24,7 +24,8 @@ LevelInfo* TakeAny(Levels& levels) {
     return level;
 }
 
-// Marks one of `levels`. `prefer_hard`: one that was hard to pass, if there is one.
+// Marks a random level to be offered again. With `prefer_hard`, a level that was hard to pass, if there is
+// any.
 bool Offer(Levels& levels, bool prefer_hard) {
     if (levels.empty()) return false;
     Levels hard;

@@ -28,7 +28,7 @@ REGISTER_BUILT(ChapterList)
 
 namespace {
 
-constexpr int kOldChapterValues = 4;  // rows of old saves have only these, and no ID: their place is the ID
+constexpr int kOldChapterValues = 4;  // rows of old saves have 4 values and no ID: the row's place is the ID
 
 }  // namespace
 
@@ -199,7 +199,8 @@ bool ChapterList::CheckMapIsOpen() {
     return any;
 }
 
-// kFoodTutorVersions pairs chapters with their newest tutorial. The next save stores the change.
+// kFoodTutorVersions pairs chapters with the version of their newest tutorial. The next save of the chapters
+// stores what changes here.
 void ChapterList::CheckMainFoodTutor() {
     IntLists versions;
     ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kFoodTutorVersions, versions);
@@ -391,7 +392,7 @@ int ChapterList::GetChapterPhotosTotalPerNum(int per_page, bool main) const {
 void ChapterList::GetPhotoChapter(std::vector<ChapterInfo*>& out, bool main, bool only_complete) const {
     std::vector<ChapterInfo*> photos;
     GetChapterTotalPhotos(photos, main);
-    // Of the two parties that differ by the energy they take, only the player's one counts.
+    // Two parties differ in the energy that they take. The one that isn't meant for this player is left out.
     const int other_party = UserInfo::SharedUserInfo()->GetConsumeEnergyType() == 2 ? 3038 : 3039;
     for (ChapterInfo* info : photos)
         if ((main || info->id() != other_party) && (!only_complete || info->CheckChapterPhotoTotalUnlock()))

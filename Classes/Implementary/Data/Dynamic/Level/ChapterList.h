@@ -16,7 +16,7 @@ public:
     ChapterInfo* chapter(int id) const;
     const std::map<int, Ref<ChapterInfo>>& chapters() const { return chapters_; }
     ChapterInfo* GetCurProgressChapter() const;
-    ChapterInfo* GetCurObjectiveChapter() const;  // the next one once the progress chapter is done
+    ChapterInfo* GetCurObjectiveChapter() const;  // the progress chapter; once it's done, the next chapter
     ChapterInfo* GetCanOpenChapter() const;
     void GetHardLevelChapters(std::vector<ChapterInfo*>& out) const;
     bool Is2ndChapterOpen() const;
@@ -36,9 +36,9 @@ public:
     void CheckChapterLevels();  // of the first chapter
     bool CheckChaptersPinkLevels();
     bool CheckMapIsOpen();
-    void CheckMainFoodTutor();  // after an update of the game
+    void CheckMainFoodTutor();  // restarts food tutorials that have a newer version
 
-    int CheckDownloadNewChapterNotifycation();  // plans the notification; returns the seconds until then
+    int CheckDownloadNewChapterNotifycation();  // plans a notification; returns the seconds until it appears
     bool CheckAllChapterAchievement();
     bool CheckChapterAchievement(int id);
     bool CheckChapterItemLvAchievement();
@@ -51,8 +51,8 @@ public:
     void ExitLevel() { enter_type_ = kMainline; }
 
     // --- The kind of chapter that is being played: its foods and machines depend on it.
-    void SetEnterChapterType(int chapter);  // for the level editor, which ends it with ExitLevel
-    // If the chapter borrows a kitchen: how far its id lies above the lender's. 0: it borrows none.
+    void SetEnterChapterType(int chapter);  // for the level editor, which calls ExitLevel afterwards
+    // The played chapter's id minus that of the chapter whose kitchen it borrows; 0: it borrows none.
     int borrowed_kitchen_offset() const { return enter_type_ == kMainline ? 0 : borrowed_kitchen_offset_; }
     int levels_before() const { return levels_before_; }
     bool is_enter_chapter_party5() const { return enter_type_ == kParty5; }
@@ -64,8 +64,8 @@ public:
     bool is_enter_chapter_zillionaire() const { return enter_type_ == kZillionaire; }
     bool is_enter_chapter_minigame() const { return enter_type_ == kMinigame; }
 
-    // Passes all levels up to `target`, and returns the experience points of those before it. Null: nothing
-    // happens.
+    // Passes all levels up to `target`, and returns the experience points of those before it. Does nothing if
+    // `target` is null.
     int ForcePassTilLevel(const LevelInfo* target, bool to_max_grade);
 
     // --- Photos
@@ -75,7 +75,7 @@ public:
     ChapterInfo* GetUnlockChipChapter() const;
     ChapterInfo* GetPhotoNewUnlockLastChipChapter() const;
     void GetChapterTotalPhotos(std::vector<ChapterInfo*>& out, bool main) const;
-    int GetChapterPhotosTotalPerNum(int per_page, bool main) const;  // pages
+    int GetChapterPhotosTotalPerNum(int per_page, bool main) const;  // how many pages the photos fill
     void GetPhotoChapter(std::vector<ChapterInfo*>& out, bool main, bool only_complete) const;
 
 private:

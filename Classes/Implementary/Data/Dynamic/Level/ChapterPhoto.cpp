@@ -33,8 +33,8 @@ void ChapterPhoto::ClearChapterPhoto() {
     is_complete_ = false;
 }
 
-// The grid may have grown or shrunk since the text was written. The reward's index is its last field,
-// whatever the number of chips before it.
+// The grid may have grown or shrunk since the text was written. The reward's index is always the text's last
+// field, after the chips.
 void ChapterPhoto::Fields(RecordFields& fields) {
     if (!fields.IsReading()) {
         for (const int chip : chips_) fields.AddInt(chip);

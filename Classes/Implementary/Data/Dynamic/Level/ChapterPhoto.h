@@ -16,11 +16,11 @@ class StaticRes;
 
 class ChapterPhoto {
 public:
-    enum EChip { kChipLocked, kChipWon, kChipShown };  // won ones wait for the album to show them
+    enum EChip { kChipLocked, kChipWon, kChipShown };  // a won chip waits until the album shows it
 
     void InitialChapterPhotoChips();    // creates the chips, all locked, if there are none; doesn't save
     void ClearChapterPhoto();           // doesn't save
-    void Fields(RecordFields& fields);  // of its record
+    void Fields(RecordFields& fields);  // reads or writes the photo's record
 
     // --- Chips, from 0
     bool HasChapterPhoto() const { return row_->photo_res_id() != 0; }
@@ -43,7 +43,7 @@ public:
 
     // --- Winning and showing chips
     LevelInfo* GetPhotoChipsNumLevel() const;  // the level that wins the next chip
-    int GetNextUnlockPhotoChipIndex() const;   // a locked one by chance; -1: none
+    int GetNextUnlockPhotoChipIndex() const;   // a random locked chip; -1: none is locked
     bool UnlockNextPhotoChip();
     bool UnlockPhotoChipComplete(int chip, bool save);
     bool UnlockPhotoChipsComplete(bool force);

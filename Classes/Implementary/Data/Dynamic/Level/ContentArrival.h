@@ -4,10 +4,10 @@
 
 #include <string>
 
-// An announcement: "202403158012" says that 8012 comes on 15 March 2024.
+// An announcement of content: "202403158012" says that chapter or city 8012 comes on 15 March 2024.
 class ContentDate {
 public:
-    ContentDate(const std::string& text, int id);  // `id`: the chapter or city that it should be about
+    ContentDate(const std::string& text, int id);  // `id`: the chapter or city that `text` should announce
     bool HasCome() const { return is_known_ && days_ <= 0; }
     int DaysToGo() const { return is_known_ && days_ > 0 ? days_ : 0; }
 
@@ -16,7 +16,9 @@ private:
     int days_ = 0;
 };
 
-// True: content comes in packs, from the store or the platform. Then its layouts tell whether it's installed.
+// True: content comes in packs from the store or the platform. ContentLayoutExists tells whether it's
+// installed.
 bool ContentComesInPacks();
-// Whether the layout's file is there. `kind` is "chapter" or "map", for the log like `caller`.
+// True: the file of the layout `view_id` exists. The other parameters are only for the log; `kind` is
+// "chapter" or "map".
 bool ContentLayoutExists(const char* tag, const char* caller, const char* kind, int id, int view_id);

@@ -65,12 +65,12 @@ bool LevelInfo::CheckCurProgress() {
         progress = kOpen;
         return true;
     }
-    // 4 comes from saves of an early version; chapters mend it once they are open.
+    // Progress 4 comes from saves of an early version. Open chapters lower it to kTopGrade.
     if (progress < kClosed || progress > 4) progress = kOpen;
     return false;
 }
 
-// --- What it gives
+// --- What the level gives
 
 int LevelInfo::GetLevelKeyProgress() const {
     for (const int grade : {1, 2})
@@ -102,7 +102,7 @@ bool LevelInfo::CanLevelGetPhoto(int grade, bool strict) const {
     return CanGet(IsLevelExsitPhoto(grade), grade, strict) && (!strict || WinsNextChip());
 }
 
-// Each level wins one chip of the photo, in their order.
+// Each level wins one chip of the photo, in the order of the levels.
 bool LevelInfo::WinsNextChip() const {
     const ChapterInfo* chapter = GetChapterInfo();
     return chapter && GetChapterLevelIndex() >= chapter->GetPhotoUnlockChipsNum();

@@ -33,7 +33,7 @@ struct LevelState {
     int branch_key_got = 0;      // 1: the key of a branch party was collected here
 
     // --- This play
-    int offered_chest_type = 0, surprise_chest_type = 0;  // 0 none, 1 and 2 its kinds, 3 both
+    int offered_chest_type = 0, surprise_chest_type = 0;  // chest: 0 none, 1 or 2 its kind, 3 both kinds
     int cur_play_revive_num = 0;
     bool key_got_this_play = false;
     bool quit_this_play = false;  // by the pause menu
@@ -81,7 +81,8 @@ public:
     bool EnterLevel();
     void ReenterLevel() { cur_play_revive_num = 0; }
     bool PassLevel(int grade);  // true: the win counts
-    // `achieved`: how much of the objective. A turnover that lacks no more than `tolerance` is a near miss.
+    // `achieved`: how much of the objective was reached. A turnover that lacks no more than `tolerance` is a
+    // near miss.
     bool FailedLevel(int grade, int achieved, int tolerance);
     void QuitLevel();
     void ReviveLevel();
@@ -155,15 +156,16 @@ public:
     bool IsObjectiveLoveType(int grade) const { return GetObjectiveType(grade) == kObjectiveFee; }
     bool IsObjectiveDishType(int grade) const { return GetObjectiveType(grade) == kObjectiveFood; }
     bool IsObjectiveComboType(int grade) const { return GetObjectiveType(grade) == kObjectiveCombo; }
-    // For a closed level these look at its first grade, but IsCurGradeObjectiveTurnoverType is false.
+    // For a closed level, the IsCurGradeObjective functions look at its first grade, but the one for turnover
+    // returns false.
     bool IsCurGradeObjectiveTurnoverType() const {
         return !IsLevelClose() && IsObjectiveTurnoverType(GradeToPlay());
     }
     bool IsCurGradeObjectiveLoveType() const { return IsObjectiveLoveType(GradeToPlay()); }
     bool IsCurGradeObjectiveDishType() const { return IsObjectiveDishType(GradeToPlay()); }
     bool IsCurGradeObjectiveComboType() const { return IsObjectiveComboType(GradeToPlay()); }
-    // True: the play's coins count. In parties and endless levels about hearts or dishes they don't, unless
-    // the party's ranking takes them as points.
+    // True: coins count. They don't in parties and endless levels whose objective is hearts or dishes, unless
+    // the party's ranking takes coins as points.
     bool CountsCoins() const;
     bool IsRelplayLevelObjectiveTurnoverType() const {
         return IsLevelProgressMax() && IsObjectiveTurnoverType(kTopGrade);
@@ -205,7 +207,7 @@ public:
     const StaticRes* GetConditionIconResBig(int grade) const {
         return static_level_->level_condition_icon_big(grade);
     }
-    // For levels that three kinds of mistakes fail: the one at `index`, from 0.
+    // A level may forbid three kinds of mistakes: `index` picks one of them, from 0.
     const StaticRes* GetConditionIconResForIndex(int grade, int index) const;
     std::string GetConditionTipsForIndex(int grade, int index) const;
     std::string GetConditionTips(int grade) const;

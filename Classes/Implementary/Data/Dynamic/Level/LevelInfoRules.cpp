@@ -17,7 +17,8 @@
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsRecord.h"
 
-// One of the values that the growth engine shifts: "LevelsKParams" holds both ends of the shift.
+// A value that the growth engine shifts for some players. "LevelsKParams" holds both ends of the shift's
+// range.
 struct LevelInfo::KQuantity {
     int first_kind;  // the position of the first end; the second end follows
     bool first_is_easy;
@@ -72,7 +73,7 @@ float LevelInfo::GetLimit(int grade, bool) const {
     const std::vector<int> eased_at = static_level_->difficulty_minusVector(grade);
     int steps = static_cast<int>(eased_at.size());
     while (steps > 0 && (eased_at[steps - 1] < 1 || eased_at[steps - 1] > failed)) --steps;
-    // A guest more for each step, or the time until one more comes.
+    // Each step adds a guest, or the time in which one more guest comes.
     return limit + static_cast<float>(steps) * (IsLimitGuest(grade)      ? 1
                                                 : IsLimitDuration(grade) ? GetAppearTime(grade)
                                                                          : 0);

@@ -25,7 +25,7 @@ namespace {
 
 enum EProp { kMoreGuests = 3, kNoBurning = 4, kMoreCoins = 5, kLongerCombo = 13, kNoWrongDish = 14 };
 
-// The item with this id; an unknown one is named in the log.
+// The shop item `id`. Logs an unknown id.
 ShopItemInfo* Item(int id, const char* caller) {
     ShopItemInfo* item = ShopItems().shopitem_info(id);
     if (!item) LogFault("%s: no shop item %d", caller, id);
@@ -43,7 +43,7 @@ std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
     return machines;
 }
 
-// The first of the items whose food or machine the player still has to raise.
+// The first food or machine among `items` that the player still has to upgrade.
 template <class Info>
 GameItemEntry FirstMissing(const std::vector<int>& items, Info* (ShopItemInfo::*object_of)() const,
                            GameItemEntry::EObject type, const char* caller) {

@@ -77,13 +77,13 @@ public:
     void GetLevelsSnapshot(RecordSnapshot& snapshot, const std::string& levels, int start_version) const;
 
     // --- Repairs after loading
-    void CorrectLevelsInfo();  // closes groups that nobody reached
+    void CorrectLevelsInfo();  // closes groups of levels that the player hasn't reached
     void checkLevelKeyStatus();
     void RefreshLevelKeyFromeStatic();
     bool CheckChapterIsOpen();
 
     // --- Plays. See ChapterInfo for `moves_index`.
-    LevelInfo* EnterLevel(int level, int grade, bool moves_index);  // null: it can't be played
+    LevelInfo* EnterLevel(int level, int grade, bool moves_index);  // null: the level can't be played
     void ReenterLevel(int level);
     void ExitLevel();
     void PassLevel(int level, int grade, int income, bool moves_index);

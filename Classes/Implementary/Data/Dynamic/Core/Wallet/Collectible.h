@@ -1,5 +1,5 @@
-// The role, cloth, head or head frame that a reward unlocks. Create it anew for each use: it points into
-// lists that another save replaces.
+// The role, cloth, head or head frame that a reward unlocks. Create a new one for each use: it points into
+// lists that are replaced when another save is loaded.
 #pragma once
 
 #include "Core/Ids.h"
@@ -16,8 +16,8 @@ public:
 
     bool Exists() const { return role_ || cloth_ || head_ || frame_; }
     bool IsOwned() const;
-    // `source` is reported to the growth engine. `wears`: the role stands for the player from now on, and
-    // puts on the unlocked clothes.
+    // `source` is reported to the growth engine. With `wears`, the role becomes the player's figure and wears
+    // the unlocked clothes.
     void Unlock(int source, bool wears) const;
 
     // --- How it looks
@@ -29,7 +29,7 @@ public:
     EStringId kind_name() const;
 
 private:
-    RoleInfo* role_ = nullptr;  // with a cloth: who wears it
+    RoleInfo* role_ = nullptr;  // if `cloth_` is set, the role that wears it
     RoleClothInfo* cloth_ = nullptr;
     HeadInfo* head_ = nullptr;
     HeadFrameInfo* frame_ = nullptr;

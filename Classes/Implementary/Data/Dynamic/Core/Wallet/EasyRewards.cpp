@@ -158,7 +158,7 @@ std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
         {kBronzePass, 140006}, {kLoginGift, 140007}, {kSilverPass, 20648}, {kGoldPass, 20649}};
     std::vector<IconText> icons;
     if (goods.gems > 0) icons.push_back({FindRes(PictureId::kGemItem), std::to_string(goods.gems)});
-    // Two products are nothing but coupons, and have a picture of their own.
+    // The products kFewCoupons and kManyCoupons hold only coupons, and have pictures of their own.
     const bool sells_coupons = std::ranges::any_of(goods.purchases, [](const auto& purchase) {
         return purchase.first == kFewCoupons || purchase.first == kManyCoupons;
     });

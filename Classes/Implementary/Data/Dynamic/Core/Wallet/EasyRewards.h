@@ -35,7 +35,7 @@ public:
     explicit CombineData(const RewardInfo* reward, Coins coins = OfCityShown) : home_(coins) {
         AddReward(reward);
     }
-    // Coins that name no open city go to the last open one.
+    // Coins whose `id` isn't that of an open city go to the last open city.
     explicit CombineData(const std::vector<Data>& items);
 
     // Amounts below 1 and unknown things are left out.
@@ -46,21 +46,21 @@ public:
     // Leaves out a role, clothes, a head or a head frame that the player owns. On purpose, `count` multiplies
     // only the props.
     CombineData& AddReward(const RewardInfo* reward, int count = 1);
-    CombineData& AddThings(const RewardInfo& reward, int count = 1);  // all but its money
+    CombineData& AddThings(const RewardInfo& reward, int count = 1);  // everything but the reward's money
     CombineData& AddPurchase(int id, int count);
 
     bool HasItems() const { return gems > 0 || coupons > 0 || !coins.empty() || !props.empty(); }
     bool IsEmpty() const { return !HasItems() && rewards.empty() && purchases.empty(); }
     int TotalCoins() const;
-    WealthPackage Money() const;  // coins of several cities count as the first one's
+    WealthPackage Money() const;  // coins of several cities are added up as the first city's
 
     using Amounts = std::vector<std::pair<int, int>>;  // id and amount, in the order of adding
     int gems = 0, coupons = 0;
     Amounts coins;  // by city
     Amounts props;
-    Amounts purchases;                           // only shown: they have a delivery of their own
-    std::vector<Ref<const RewardInfo>> rewards;  // that unlock a role, clothes, a head or a head frame
-    std::map<int, int> role_chips, cloth_chips;  // by role or clothes; `props` has them too
+    Amounts purchases;                           // only to be shown: PayReward doesn't deliver them
+    std::vector<Ref<const RewardInfo>> rewards;  // rewards with a role, clothes, a head or a head frame
+    std::map<int, int> role_chips, cloth_chips;  // how many, by role or clothes; `props` has these chips, too
 
 private:
     int HomeCity() const;

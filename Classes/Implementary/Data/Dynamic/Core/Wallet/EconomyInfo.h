@@ -15,10 +15,10 @@ public:
     int GetConsume(EWealthType wealth, bool = true) const;
     int GetProduce(EWealthType wealth) const;
     void GetProduceWealth(WealthPackage& out) const;  // all but costume coupons
-    // In coins, at the wallet's rate for gems.
+    // In coins. A row without coins counts its gems, at the wallet's rate.
     int GetConsumeValue() const;
     int GetProduceValue() const;
-    bool IsRepeatConsume() const;  // paid each time
+    bool IsRepeatConsume() const;  // true: the cost can be paid repeatedly
 
 private:
     Ref<const StaticEconomy> row_;  // stays valid when the table is read anew

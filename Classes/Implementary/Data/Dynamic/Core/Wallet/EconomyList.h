@@ -39,9 +39,9 @@ public:
     // --- Records
     void ReadRecordUserEconomy();
     void SaveRecordUserEconomy(bool at_once);
-    static int GetRecordUserEconomy(EWealthType wealth);  // as stored
-    static bool CheckUserGemNeedDiscover(int gems);       // true: the gems of another save differ
-    static int GetUserCoinDefault();                      // what each city starts with
+    static int GetRecordUserEconomy(EWealthType wealth);  // the stored balance
+    static bool CheckUserGemNeedDiscover(int gems);       // true: `gems` differs from the stored balance
+    static int GetUserCoinDefault();                      // the coins that each city starts with
 
     // --- Prices and yields; null or 0 for an id that the table lacks
     EconomyInfo* GetEconomyInfo(EGameEconomyId id) const { return prices_.Find(id); }
@@ -72,7 +72,7 @@ public:
     bool EconomyConsumeForGem(EGameEconomyId id, int count, WealthPackage& taken);
     bool EconomyConsumeForCrystal(EGameEconomyId id, int count, WealthPackage& taken);
     bool EconomyConsumeFoCostumeCoupon(EGameEconomyId id, int count, WealthPackage& taken);
-    // Coins and gems only.
+    // Takes only the coins and gems of `cost`.
     bool EconomyForceConsume(const WealthPackage& cost, bool at_once);
     void EconomyForceConsumeWithoutCheck(const WealthPackage& cost, bool at_once);  // takes what there is
 
@@ -101,7 +101,7 @@ public:
     static void CollectCoinProductFeature(int source, int coins, int context1, int context2);
     static void CollectCoinConsumeFeature(int source, int coins, int = 0);
     static void CollectGemProductFeature(int source, int gems, int context1, int context2);
-    // With `source` -1, only the chapter's own count grows.
+    // With `source` -1, the gems are only counted for the chapter, and not reported.
     static void CollectGemConsumeFeature(int source, int gems, int = 0);
     // `kind`: 0 role, 1 clothes, 2 head, 3 head frame.
     static void CollectSpecialRewardFeature(int kind, int item, int count, int source, int value);
@@ -123,6 +123,6 @@ private:
     bool is_initialized_ = false;
 
     WealthPackage held_;
-    bool is_read_ = false;                     // false: the records may be another save's by now
+    bool is_read_ = false;                     // false: the balances aren't read from the current save yet
     std::function<void(int)> on_coin_change_;  // gets the city's new balance; null: no city entered yet
 };

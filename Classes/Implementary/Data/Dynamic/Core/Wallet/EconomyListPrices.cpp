@@ -20,7 +20,7 @@
 
 namespace {
 
-// How many of the balances `most`, which ascend, are below `held`.
+// How many of the ascending limits `most` are below `held`.
 int Bracket(int held, std::initializer_list<int> most) {
     return static_cast<int>(std::ranges::lower_bound(most, held) - most.begin());
 }

@@ -1,4 +1,4 @@
-// Reports money that comes and goes to the growth engine.
+// Reports gained and spent money to the growth engine.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-// The growth engine's numbers for one event of money.
+// The growth engine's numbers for gaining or spending one currency.
 struct MoneyEvent {
     int feature;
     int source_param, amount_param;

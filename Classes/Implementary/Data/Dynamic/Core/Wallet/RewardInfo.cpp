@@ -97,7 +97,7 @@ FunctionPropInfo* RewardInfo::GetRewardProp(int index, bool skip_energy) const {
     return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(GetRewardPropId(index, skip_energy));
 }
 
-// The position of the first prop that passes, energy included; -1: none does.
+// The position of the first prop that passes `test`, energy included; -1: there is none.
 template <class Test>
 int RewardInfo::FirstProp(Test test) const {
     for (int index = 0; index < row_->reward_props_size(); ++index)

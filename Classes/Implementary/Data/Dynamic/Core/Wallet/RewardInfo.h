@@ -20,12 +20,13 @@ public:
     const StaticReward* static_reward() const { return row_.get(); }
     bool IsSpecial() const;  // something to collect: a role, clothes, a head or head frame
 
-    // --- Money, more or less of it depending on the player; 0 or less: none
+    // --- Money, adjusted to the player; 0 or less: none
     int GetRewardCoin() const { return Adjusted(kWealthCoin); }
     int GetRewardGem() const { return Adjusted(kWealthGem); }
     int GetRewardCostumeCoupon() const { return Adjusted(kWealthCostumeCoupon); }
-    int GetEconomyRewardKValue() const;  // what is added for this player
-    // Coins without this addition, times the rate of the chapter that the player has reached, or `rate`.
+    int GetEconomyRewardKValue() const;  // the player's adjustment, which is added to each amount
+    // Coins without the player's adjustment, times the rate of the chapter that the player has reached, or
+    // times `rate`.
     int GetDynamaicRewardCoin() const;
     int GetRewardCoinByGemValue(int rate) const;
     EconomyInfo* GetRewardEconomy() const;  // null: no money
@@ -46,7 +47,7 @@ public:
     int GetRewardMainPropNum(int = 0) const;
 
     // --- Amounts as they are shown
-    int GetRewardItemSize() const;  // how many things it holds
+    int GetRewardItemSize() const;  // how many kinds of things the reward holds
     // How many there are of the thing that GetRewardItemIcon shows.
     int GetRewardItemNum() const;
     std::string GetRewardItemNumStr() const;
@@ -69,7 +70,7 @@ public:
 private:
     int Yield(EWealthType wealth) const;
     int Adjusted(EWealthType wealth) const;
-    int Position(int index, bool skip_energy) const;  // in the row; -1: outside
+    int Position(int index, bool skip_energy) const;  // of the prop in the row; -1: `index` is out of range
     template <class Test>
     int FirstProp(Test test) const;
 

@@ -28,7 +28,7 @@ public:
     const RedeemInfo* GetRedeemGift(int gift);
     const RedeemGift* CheckRedeemGift();  // a gift with a reward left for this player
     RewardInfo* CheckRedeemGiftReward(int gift);
-    bool FulfilRedeemGiftReward(int gift, int reward);  // false: it isn't the gift's next reward
+    bool FulfilRedeemGiftReward(int gift, int reward);  // false: `reward` isn't the gift's next one
     void ReadRedeemGiftInfos();
     void SaveRedeemGiftInfos();
 
@@ -40,5 +40,5 @@ private:
 
     IdMap<RewardInfo> rewards_;
     std::vector<RedeemInfo> redeem_infos_;
-    bool is_read_ = false;  // false: the record may be another save's by now
+    bool is_read_ = false;  // false: the gifts aren't read from the current save yet
 };

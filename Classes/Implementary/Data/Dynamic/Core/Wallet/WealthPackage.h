@@ -5,7 +5,7 @@ enum EWealthType { kWealthCoin, kWealthGem, kWealthCrystal, kWealthCostumeCoupon
 inline constexpr EWealthType kWealthTypes[] = {kWealthCoin, kWealthGem, kWealthCrystal, kWealthCostumeCoupon};
 
 struct WealthPackage {
-    int map_id = 0;  // the city whose coins they are; 0: the last open one's
+    int map_id = 0;  // the city that `coins` belong to; 0: the last open city
     int coins = 0, gems = 0, crystals = 0, costume_coupons = 0;
 
     int& operator[](EWealthType wealth) { return this->*kAmounts[wealth]; }
