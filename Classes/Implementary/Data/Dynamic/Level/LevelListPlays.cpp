@@ -31,7 +31,7 @@ bool IsMainButHard(const LevelInfo& level) { return level.IsMainlineLevel() && !
 
 }  // namespace
 
-// The level that a play reports. An unknown one is logged, and changes nothing.
+// Returns the level `id`; if there is none, logs that `caller` asked for it.
 LevelInfo* LevelList::Played(int id, const char* caller) const {
     LevelInfo* played = level(id);
     if (!played) LogFault("%s: no level %d", caller, id);
@@ -69,7 +69,7 @@ LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
     return entered;
 }
 
-// Forgets what an earlier play has gathered, however it ended.
+// Forgets the props used in an earlier play, and the progress in daily tasks that only a win would have kept.
 void LevelList::BeginPlay() {
     used_prop_ids_.clear();
     DailyTasks().DiscardTaskInfoTemporaryProgress();
@@ -84,7 +84,7 @@ void LevelList::ReenterLevel(int id) {
 }
 
 void LevelList::ExitLevel() {
-    // The clock may have been set back meanwhile.
+    // The clock may have been set back during the play.
     play_minutes += static_cast<int>(std::max<int64_t>(Utils::getMinutesDistanceDate(enter_time_), 0));
     used_prop_ids_.clear();
     PlayerLists::GetChapterList()->ExitLevel();
@@ -155,7 +155,8 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     SaveLeveslInfo();
 }
 
-// Minigames count here, unlike in PassLevel and FailedLevel. The next save stores the level's own count.
+// Quitting a minigame ends the streaks, too, unlike passing or failing it. The level's own count of quits is
+// stored by the next SaveLeveslInfo().
 void LevelList::QuitLevel(int id, int grade) {
     LevelInfo* left = Played(id, "LevelList::QuitLevel");
     if (!left) return;

@@ -19,7 +19,7 @@
 namespace {
 
 // One level's row: its ID and its state. Rows of old saves have at most the first seven values, and no ID:
-// their place is the ID.
+// the first row is that of level 1, and so on.
 struct LevelRow {
     enum { kOldValues = 7 };
     enum EValue {
@@ -148,7 +148,7 @@ void LevelList::CorrectLevelsInfo() {
 
 namespace {
 
-// The levels that have passed the grade of their key, up to the first that isn't unlocked.
+// The levels in which the player has passed the grade that brings a key, up to the first locked level.
 std::vector<LevelInfo*> LevelsWithKey(const ChapterInfo& chapter) {
     std::vector<LevelInfo*> levels;
     for (int i = 0; i < chapter.GetLevelSize(); ++i) {
@@ -177,7 +177,7 @@ void LevelList::checkLevelKeyStatus() {
 void LevelList::RefreshLevelKeyFromeStatic() {
     const auto& chapters = PlayerLists::GetChapterList()->chapters();
     const MapInfo* last_map = nullptr;
-    int count = 0;  // levels of the city up to here
+    int count = 0;  // levels in this city's chapters so far
     for (auto at = chapters.begin(); at != chapters.end(); ++at) {
         const ChapterInfo& chapter = *at->second;
         if (!chapter.IsMainLineChapter()) continue;

@@ -17,9 +17,9 @@ class StaticRes;
 struct MapState {
     int keys = 0;
     bool is_open = false;
-    std::string hard_level_date;   // when a hard level was played; empty: all may be entered
+    std::string hard_level_date;   // when a hard level was played last; empty: no pause now
     float hard_level_seconds = 0;  // until hard levels may be entered again
-    int enter_chapter_id = 0;      // number on the map of the chapter entered last
+    int enter_chapter_id = 0;      // the last entered chapter's number on the map
     int coin = 0;
     bool is_lock_info_pending = true;  // the player hasn't seen yet what opens the city
 };
@@ -60,7 +60,7 @@ public:
     LevelInfo* GetCanGetKeyLevel(bool from_first) const;
     void CheckCurKeys(int = 0);  // counts the keys anew
     void AddKey();
-    void PassChapterProgress();  // after levels were passed by force
+    void PassChapterProgress();  // call it when levels were passed by force
 
     // --- Stars, passes and works
     int GetMapCurStars() const;
@@ -97,7 +97,7 @@ public:
     // --- Coins. The wallet shows those of the city entered last.
     void EnterMap();
     int GetMapCoin() const { return coin; }
-    void ResetMapCoin(int coins);  // despite its name, adds coins that were earned in another city
+    void ResetMapCoin(int coins);  // despite its name, adds `coins`, unless this city is shown
     void ForceSetMapCoin(int coins);
 
     // --- Playing a hard level closes the city's hard levels for a while.

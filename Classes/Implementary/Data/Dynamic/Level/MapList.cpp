@@ -282,7 +282,8 @@ bool MapList::CheckMapsAchievement() {
     return changed;
 }
 
-// A recovered player gets at least `coin` coins where they play, and enough to go on in every other city.
+// Restores a player's coins: at least `coin` in the city that they have reached, and `kEnough` in every other
+// open city.
 void MapList::ForceSetUserMapCoin(int coin) {
     constexpr int kEnough = 5000;
     MapInfo* progress = GetCurProgressMap();
@@ -294,5 +295,6 @@ void MapList::ForceSetUserMapCoin(int coin) {
         changed = true;
     }
     if (changed) SaveMapInfo();
-    if (MapInfo* shown = GetCurMap()) shown->EnterMap();  // the wallet may have held less, or more
+    // The wallet may show another amount than the city's.
+    if (MapInfo* shown = GetCurMap()) shown->EnterMap();
 }

@@ -15,7 +15,7 @@ public:
     void Initialize() override;
     void Clear() override;
     void Tick(float dt) override;
-    void CheckMapVersion();  // reads the table again, which may have changed
+    void CheckMapVersion();  // reads the table of cities again: it may have changed
 
     // --- Cities, by their IDs
     MapInfo* map(int id) const;
@@ -41,8 +41,8 @@ public:
     MapInfo* GetLastMapWithChapter() const;
     MapInfo* GetPreMap(int id) const;
     MapInfo* GetNextMap(int id) const;
-    ChapterInfo* GetLastChapter() const;  // the last that is open
-    ChapterInfo* GetMaxChapter() const;   // the last that isn't still to come
+    ChapterInfo* GetLastChapter() const;  // the last open chapter
+    ChapterInfo* GetMaxChapter() const;   // the last chapter that isn't "coming soon"
     bool IsLastProgressChapter() const { return GetLastChapter() == GetMaxChapter(); }
 
     // --- Keys
@@ -86,6 +86,6 @@ private:
     LevelInfo* FindLevel(const MapInfo* first, Find find, Others others) const;
 
     std::map<int, Ref<MapInfo>> maps_;
-    int cur_map_id_ = 0;  // the city gone to last; 0: none yet
+    int cur_map_id_ = 0;  // the city entered last; 0: none yet
     bool is_initialized_ = false;
 };

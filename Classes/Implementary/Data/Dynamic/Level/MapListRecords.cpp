@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr int kOldMapValues = 5;  // rows of old saves have only these, and no ID: their place is the ID
+constexpr int kOldMapValues = 5;  // rows of old saves have no more, and no ID: the first is city 1's
 
-// One city's row in a save, as far as saves are compared or shown.
+// The values of a city's row that are needed to compare saves, or to show them.
 struct MapRow {
     MapRow(const std::vector<std::string>& fields, int place) {
         const size_t first = fields.size() > kOldMapValues ? 1 : 0;
@@ -38,7 +38,7 @@ Utils::Rows<std::string> SplitMaps(const std::string& text) {
 
 }  // namespace
 
-// Saves nothing before Initialize: the cities that CheckMapVersion has made aren't read yet.
+// Saves nothing before Initialize: cities made by CheckMapVersion don't have their stored values yet.
 void MapList::SaveMapInfo() {
     if (!is_initialized_ || maps_.empty()) return;
     Records().SetStringRecord(RecordId::kMap,

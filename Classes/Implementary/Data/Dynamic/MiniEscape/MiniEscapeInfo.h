@@ -1,4 +1,4 @@
-// One stage of the escape puzzle. After a change, the caller saves the list.
+// One stage of the escape puzzle. After a change, the caller saves MiniEscapeList.
 #pragma once
 
 #include "engine/base/Object.h"

@@ -25,7 +25,7 @@ public:
     void CheckChapterLevelsInfo();  // makes all its levels open and not passed
 
     int progress() const { return progress_; }            // levels passed
-    void AddProgress(int levels);                         // and saves
+    void AddProgress(int levels);                         // also saves
     void SetProgress(int levels) { progress_ = levels; }  // for developers; nothing is saved
     LevelInfo* GetCurLevel() const;
     bool IsComplete() const;

@@ -20,7 +20,7 @@ public:
     MinigameInfo* GetMinigames(int type) const;  // the first of this type
     void UpdateMinigameProgress(int id, int levels);
 
-    // --- The one on offer. It stays until it is complete, or nothing can be played.
+    // --- The minigame on offer. It stays until it is complete, or no minigame can be played.
     void GetCanPlayMinigameIds(std::vector<int>& out) const;
     void UpdateCurPlayMinigameId();
     void SetCurPlayMinigameId(int id) { cur_id_ = id; }

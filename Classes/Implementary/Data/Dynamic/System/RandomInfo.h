@@ -1,4 +1,4 @@
-// A choice whose weight sinks when it is picked. Every change but Reset is saved at once.
+// A choice whose weight sinks when it is picked. Every change but Reset and SetWeight is saved at once.
 #pragma once
 
 #include "engine/base/Object.h"
@@ -15,7 +15,7 @@ public:
 
     void Use();
     void Adjust(int amount);
-    // A weight that falls below its minimum starts again at its maximum. Returns whether, or how often.
+    // A weight below its minimum starts again at its maximum. Returns whether, or how often, it did.
     bool UseAndAdjust() { return UseAndAdjustForTimes(1) > 0; }
     int UseAndAdjustForTimes(int times);
     bool IsLessMin() const;

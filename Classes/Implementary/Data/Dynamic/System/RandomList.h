@@ -26,14 +26,14 @@ public:
 
     // --- Picks the heaviest entry, and makes it lighter; null or -1 if there is none
     RandomInfo* GetGroupMaxWeightRandom(int group);
-    int GetGroupMaxWeightRandom(int group, const Ids& ids);  // the caller's id for it
-    int GetUseRandomIndex(const Ids& random_ids);            // the place of its id in `random_ids`
+    int GetGroupMaxWeightRandom(int group, const Ids& ids);  // the caller's id of the entry
+    int GetUseRandomIndex(const Ids& random_ids);            // the entry's index in `random_ids`
     // Sort the caller's ids by weight, and use the first `count`.
     void CountGroupRandomForIncreasing(int group, Ids& ids, int count) { SortAndUse(group, ids, count, 1); }
     void CountGroupRandomForDescending(int group, Ids& ids, int count) { SortAndUse(group, ids, count, -1); }
 
-    // --- If even the heaviest entry is below its minimum, raises it to its maximum, and the others by as
-    // much. True: it did.
+    // --- If even the heaviest entry is below its minimum, the Adjust functions raise it to its maximum, and
+    // the others by as much, and return true. GetGroupMaxWeightRandomForAdjust only finds the heaviest entry.
     RandomInfo* GetGroupMaxWeightRandomForAdjust(int group, Entries& out) const;
     bool AdjustGroupWeight(int group);
     bool AdjustRandomsWeight(const Ids& random_ids);

@@ -16,7 +16,7 @@ namespace ActivityContent {
 
 namespace {
 
-constexpr int kFirstChapterSubType = 999;  // below it a party's "SubType" is a map
+constexpr int kFirstChapterSubType = 999;  // from here on, a party's "SubType" is a chapter; below, a map
 
 ZRHotUpdaterController& Bundles() { return *ZRHotUpdaterController::SharedController(); }
 bool UsesBundles() { return Bundles().IsEnabled(); }
@@ -48,7 +48,7 @@ bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message) {
 }
 
 void Fetch(const ActivityInfo& party, Source source) {
-    if (UsesBundles()) return;  // checking the party's chapters has asked for their bundles
+    if (UsesBundles()) return;  // CheckActivityCsbFile() has already asked for the bundles
     const int id = party.GetActivityID();
     Logger::Dev(LogTag::kActivityInfo, "fetching the content of event %d", id);
     const bool store_has_it = AskStore(PlayAssetPackType_Activity, id, source == Source::AnyStoreAsks);

@@ -1,5 +1,5 @@
-// Downloads the content of a party, in whichever way this build gets it. Nobody is told when it has arrived:
-// the next check finds it.
+// Downloads the content of a party, in whichever way this build gets it. No callback reports its arrival: the
+// next check finds it.
 #pragma once
 
 class ActivityInfo;
@@ -13,7 +13,7 @@ bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message);
 enum class Source { Any, AnyStoreAsks, OnlyStore };
 void Fetch(const ActivityInfo& party, Source source = Source::Any);
 void FetchWithItsCity(const ActivityInfo& party);  // also the city whose kitchen it uses
-void AskFor(const ActivityInfo& party);            // for a player who wants to enter it: asks them first
+void AskFor(const ActivityInfo& party);            // asks a player who wants to enter, then downloads
 
 // --- Only from bundles or the store
 void FetchCity(int city, bool asks);

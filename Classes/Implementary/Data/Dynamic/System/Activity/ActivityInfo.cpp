@@ -127,7 +127,7 @@ void ActivityInfo::OvercomeDialSynData2() {
     if (Is(kOvercomeDial)) SetCustomData2(custom_data2_ + 1);
 }
 
-// Past the end of the list, the items from the last paid one onwards repeat.
+// Past the end of the list, the last paid item and the free ones after it repeat.
 int ActivityInfo::GetCityTeaStartRewardId(int item) const {
     const int at = GetCityTeaItemProgress(item), size = GetObjectiveSize();
     if (at < size || size == 0) return at;

@@ -48,7 +48,8 @@ struct ActivityNotes {
     int day_pop_count = 0;
     // Chapter, level and grade of a play that was cut off.
     int extra_data1 = 0, extra_data2 = 0, extra_data3 = 0;
-    // During a life, seconds since 1970. After it, the date text of the moment when it ran out.
+    // During a life, a moment that depends on the kind, in seconds since 1970. After a life that has run out,
+    // its end, as the digits of a date text.
     int64_t time_stamp = 0;
     std::vector<int> custom_list, custom_list2;
 
@@ -127,18 +128,18 @@ public:
     bool IsRunningNearlyTimeOut() const { return is_started_ && IsNearlyTimeOut(); }
     bool IsAliveDay() const;       // on the first day of its life
     bool IsLifeDateOut() const;    // the clock is outside its life
-    bool IsLifeDateError() const;  // the clock is over a day before its life: no mere change of time zone
+    bool IsLifeDateError() const;  // the clock is over a day before its life: more than a change of time zone
     int life_left_secs() const { return IsAlive() ? GetLifeLeftSecs() : 0; }
     int GetLifeLeftSecs() const;  // also of a life that could start now
     std::string GetActivityEndDate() const;
     int GetChefRoadPassDay() const;
     bool IsExceedActivityOpenData(const char* date) const;  // "year|month|day", of which only the year counts
 
-    // A menu shows the event, or a level is played while it runs. Its time may run out then, but its life
-    // goes on until both are done: nothing ends under the player's hands.
+    // True while a menu shows the event, or a level is played while the event runs. An event in use stays
+    // alive even if its time has run out.
     bool IsInUse() const;
     void Tick();
-    void CheckTime();  // ends a life whose time is over, unless something keeps it
+    void CheckTime();  // ends a life whose time is over, unless a menu, a level or a due reward keeps it
     bool CheckLifeEnd();
     bool CheckLifeStart();
     bool CheckLife();  // ends or starts its life if it's time; true: it's alive now
@@ -150,7 +151,7 @@ public:
     bool EndLife(bool force);
     bool StartActivity();
     bool EndActivity();
-    bool CheckActivity();  // ends a collection whose rewards are all taken; true: it still runs
+    bool CheckActivity();  // ends a collection whose rewards are all taken; true: the event still runs
 
     // --- What keeps a life from starting
     bool CheckLifeLimit(bool strict) const;
@@ -193,7 +194,7 @@ public:
     int progress() const { return progress_; }
     void SetProgress(int value) { progress_ = value; }                // the caller saves
     void SetRewardGotCount(int count) { reward_got_count_ = count; }  // for developers; the caller saves
-    // The player goes on past a reward; in tennis, a match is on.
+    // True if the player goes on past a reward without taking it; in tennis, while a match is on.
     bool is_continue() const { return is_continue_; }
     void SetMatchCounts(bool counts) { is_continue_ = counts; }  // the caller saves
     bool IsActivityProgress() const;
@@ -205,7 +206,7 @@ public:
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
     bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
     void GiveUpProgressComplete();
-    // Of the levels event. A player who goes on past a prize puts it at stake, and loses it with the streak.
+    // For kLevels: a player who goes on past a prize puts it at stake, and loses it with the streak.
     bool HasPrizeAtStake() const { return Is(ActivityType::kLevels) && GetCurProgressOverIndex() >= 0; }
     bool HasLostPrize() const { return Is(ActivityType::kLevels) && custom_data_ > 0; }
     bool IsActivityProgressNull() const { return IsActivityProgress() && progress_ == 0; }
@@ -236,7 +237,7 @@ public:
     static float GetUIDistance() { return 130; }
 
     // --- Single kinds
-    int GetCurProgressAdd() const;  // of a long collect: what the HUD hasn't shown yet
+    int GetCurProgressAdd() const;  // of a long collect: progress that the HUD hasn't shown yet
     void RecordCurProgressAdd(int amount);
     void ConsumeCurProgressAdd(int amount, bool save);
     void ClearCurProgressAdd() { ConsumeCurProgressAdd(GetCurProgressAdd(), true); }
@@ -268,8 +269,8 @@ public:
     bool CanGetFinalReward() const { return IsUnGetReward() && IsCurProgressFinalFulfil(); }
     bool CanGetNormalReward() const;
     bool IsCanGetSingleFinalReward() const { return IsCurProgressFinalFulfil(); }
-    // Right for the first turn only, like GetCurOvercomeDialReward(): both take the dial's objectives for
-    // thresholds, but they are steps that add up.
+    // Like GetCurOvercomeDialReward(), right only for the dial's first turn: both compare the progress with a
+    // single objective, but the objectives add up.
     bool CanGetOvercomeDialReward(bool ahead) const;
     bool CanRewardShow(int index) const;
     bool IsAnyRewardGot() const { return reward_got_count_ > 0; }
@@ -282,7 +283,7 @@ public:
     int GetNextRewardIndex() const { return reward_got_count_ < GetObjectiveSize() ? reward_got_count_ : -1; }
     int GetLastRewardIndex() const { return GetObjectiveSize() - 1; }
 
-    // --- What rewards hold; null or 0 without such a reward. "Cur" is that of the objective reached last.
+    // --- What rewards hold; null or 0 without such a reward. "Cur": for the objective reached last.
     RewardInfo* GetRewardInfo(int index) const;
     RewardInfo* GetFinalRewardInfo() const { return GetRewardInfo(GetLastRewardIndex()); }
     RewardInfo* GetNextRewardInfo() const { return GetRewardInfo(reward_got_count_); }
@@ -328,7 +329,7 @@ public:
     std::string GetCurRewardTips() const;
     std::string GetCurRewardGemStr() const;
     std::string GetCurProgressStr() const;           // "25/40"
-    std::string GetCurProgressStr(int index) const;  // towards that objective
+    std::string GetCurProgressStr(int index) const;  // towards objective `index`
     std::string GetCurProgressStrExt() const;        // within the current stage
     std::string GetOvercomeDialProgressStr(bool ahead) const;
     int GetOvercomeDialProgressPercent() const;
@@ -358,7 +359,7 @@ public:
     // --- Gifts on sale during its life. A gift type of -1 is any.
     GiftInfo* GetGift(int index) const;
     GiftInfo* GetTypeGift(int gift_type) const;
-    // Appends the gifts that can be bought. `bind` makes this their event.
+    // Appends the gifts that can be bought. `bind` also links them to this event.
     void GetGifts(std::vector<GiftInfo*>& out, bool bind, bool no_chef_road, bool not_shown);
     bool HasGift(int gift_type = -1) const;
     bool IsGiftsAllPurchased() const;

@@ -46,8 +46,8 @@ bool RoadKeeps(const ActivityInfo& event) {
     return ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(&event) != -1;
 }
 
-// The event's time left. A lottery also has a time of grace, after which its menu ends it. Once no menu shows
-// the event, Lottery() keeps that time.
+// The event's time left. When it is over, a lottery goes on for a time of grace; then its menu ends the
+// event. Once no menu shows the event, Lottery() counts the time of grace.
 float SecondsToPlay(const ActivityInfo& event) {
     if (event.Is(ActivityType::kLottery) && Lottery().IsAlive()) return Lottery().GetGraceLeftSecs();
     const int left = event.life_left_secs();
@@ -253,13 +253,13 @@ bool ActivityInfo::CanEndLife() const {
     return IsLifeDateError() || !(IsRunning() && CanGetReward());
 }
 
-// Some kinds stay alive until their menu has shown a result; it then ends them by force.
+// Some kinds stay alive until their menu has shown a result and ends them with `force`.
 bool ActivityInfo::KeepsLife(bool force) {
     if (Is(kCookingSkill)) return ContestKeeps(*this);
     if (Is(kChefRoads)) return RoadKeeps(*this);
     if (force) return false;
     if (Is(kMotorBoatRace)) return CheckMotorBoatRaceRobotResultData() == 0;  // until its prize is paid
-    if (Is(kLottery) && is_started_) {  // a player who never opened it has nothing left to play
+    if (Is(kLottery) && is_started_) {  // in a lottery that wasn't started, nothing is left to play
         HandOverToLottery(*this);
         return true;
     }

@@ -86,7 +86,7 @@ bool ActivityInfo::CheckActivityMapLimit() const {
     return false;
 }
 
-// Parties that share a week take turns. True: another one goes first, since this one was already played, or
+// Parties that share a week take turns. True: another party goes first, since this one was already played, or
 // is in the city where the player is.
 bool ActivityInfo::CheckMainLinePartyWeekLifeStartLimit() const {
     const ChapterInfo* kitchen = IsAlive() || !IsSingleParty() ? nullptr : GetSinglePartyMainLineChapter();

@@ -99,7 +99,7 @@ RewardInfo* ActivityInfo::GetCurRankReward(int standing) const {
 }
 
 int ActivityInfo::GetCurRankStage() const {
-    // Other kinds report the player's stage among the chefs.
+    // All kinds but kDrinkMaster report the player's stage in the chefs' ranking.
     const Ranking* ranking = Is(kDrinkMaster) ? GetRanking() : PlayerLists::GetChefRankPlayerList();
     const RankingInfo* user = ranking->GetRankingUserInfo();
     const int place = user ? static_cast<int>(user->rank) : 0;
@@ -114,7 +114,7 @@ bool ActivityInfo::CanGetRankReward() const {
 }
 
 int ActivityInfo::NextRankData() const {
-    const int place = GetRanking()->GetRankingUserInfoIndex() + 1;  // 0: the player has none
+    const int place = GetRanking()->GetRankingUserInfoIndex() + 1;  // 0: the player has no place
     if (place >= 1 && place <= ConstantValue(ConstantId::kRankPromotionPlaces))
         return std::min(custom_data_ + 1, ConstantValue(ConstantId::kRankLevels));
     return place >= ConstantValue(ConstantId::kRankDemotionPlace) ? std::max(custom_data_ - 1, 0)

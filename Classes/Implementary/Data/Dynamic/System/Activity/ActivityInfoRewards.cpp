@@ -40,8 +40,8 @@ bool ActivityInfo::IsUnGetReward() const {
 
 bool ActivityInfo::CanGetNormalReward() const {
     if (!IsUnGetReward() || IsCurProgressFinalFulfil()) return false;
-    // In a dining party, players who go on can take a reward later; elsewhere only when they have just
-    // reached it.
+    // In a dining party, players who go on past a reward can take it later; in other events, only when they
+    // have just reached it.
     return IsCurProgressFulfil() || (Is(kDiningParty) && GetCurProgressOverIndex() >= 0);
 }
 
@@ -62,7 +62,7 @@ bool ActivityInfo::CanRewardShow(int index) const {
 bool ActivityInfo::GetReward() {
     if (!CanGetReward()) return false;
     Settings::Batch batch;
-    // A collection, or a player who went on, may have passed several objectives.
+    // Several objectives may have been passed: in a collection, or by a player who went on past a reward.
     const bool has_more =
         Is({kPlainGoods, kLongCollects, kTreasureChest, kWinningStreak, kPerfectColoring, kParties}) &&
         reward_got_count_ < GetLastRewardIndex();

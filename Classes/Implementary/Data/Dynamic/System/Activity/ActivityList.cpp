@@ -29,7 +29,7 @@ using namespace ActivityKinds;
 namespace {
 
 constexpr size_t kDateLength = 13;
-constexpr int kFieldsOfEarlyRows = 5;  // these have no id, but stand in the order of the ids
+constexpr int kFieldsOfEarlyRows = 5;  // rows this short have no id, but stand in the order of the ids
 constexpr int kFieldsAfterId = 17;
 
 // The first time that players end the game in the middle of a level, they are only warned.
@@ -51,7 +51,7 @@ void ActivityList::Initialize() {
     RecoverFromKill();
 }
 
-// Only at the day's first login: a later Initialize() leaves the counts of pop-ups as they are.
+// Runs only at the day's first login: a later Initialize() leaves the counts of pop-ups as they are.
 void ActivityList::BeginDay() {
     for (const auto& [id, event] : activities_)
         // MagicRun keeps the clown's box in day_pop_count.

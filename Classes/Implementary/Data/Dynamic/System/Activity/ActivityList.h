@@ -79,7 +79,7 @@ public:
     // All contests of a kind share one rank level: that of `source`, or else the highest.
     void SynRankChefData(EActivityType kind, const ActivityInfo* source);
     // `flag`: the menu has opened by itself. On purpose the other way round for tennis and the drive-in: true
-    // if the player opened it. `panel`: which one, of a menu with several.
+    // if the player opened the menu. `panel`: the panel shown, in a menu with several.
     static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool flag, int panel = 0);
 
     // --- Parties
@@ -87,14 +87,14 @@ public:
     ActivityInfo* GetPartyOfMap(int map, KindSet kinds = ActivityKinds::kParties) const;
     ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
     ActivityInfo* GetRunningChapterParty(const ChapterInfo* chapter) const;
-    ActivityInfo* GetLoadingSingleParty() const;  // one with a screen of its own
+    ActivityInfo* GetLoadingSingleParty() const;  // a party with a screen of its own
     ActivityInfo* GetBigPartyAlive() const;
     ActivityInfo* GetComingBigParty(int hours = ActivityInfo::kBigPartyNoticeHours,
                                     int levels = ActivityInfo::kBigPartyLevels) const;
     Activities GetRunningPartys() const;
     bool ExistRunningPartyAtivities() const { return !GetRunningPartys().empty(); }
     Activities GetAllPartyActivities() const;      // the parties with a content pack
-    Activities GetRunningPartyActivities() const;  // of these, the parties whose dates have come
+    Activities GetRunningPartyActivities() const;  // those with a content pack whose dates have come
 
     // --- The party whose level is being played. `extra_chance`: the party is over, and the level is played
     // for a missing piece of its photo.
@@ -112,7 +112,7 @@ public:
     bool ExistPlayedMainLineSingleParty(int id) const;
     bool HasNotPlayedMainLineSingleParty(const ActivityInfo* party) const;
     void AddPlayedMainLineSingleParty(const ActivityInfo* party);
-    void RemovePlayedMainLineSingleParty(const ActivityInfo* party);  // with all that take turns with it
+    void RemovePlayedMainLineSingleParty(const ActivityInfo* party);  // and all that take turns with it
     void ResetPlayedMainLineSingleParty();
 
     // --- Gifts of living events; see ActivityInfo::GetGifts. Sorted, the highest type and id come first.
@@ -125,7 +125,7 @@ public:
     GiftInfo* GetDoubleGemGift() const;
     GiftInfo* GetContinueDoubleGemGift() const;
     // The growth engine decides whether gifts may pop up, on the map ("Normal") and in a level ("Revive").
-    // "Handle" tells it that one did.
+    // The Handle functions report that a gift has popped up.
     static bool CheckGiftNormalPop();
     static void HandleGiftNormalPop();
     static bool CheckGiftRevivePop();

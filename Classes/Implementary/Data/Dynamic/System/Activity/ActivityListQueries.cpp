@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kLevelsOfNotice = 5;  // an event is announced so many levels before it opens
 
-// Of the first set only one event is listed, of the second only one of each kind.
+// A coming event is left out if the list already has one of the same set (kListedAsGoods) or of the same kind
+// (kListedOnce).
 constexpr KindSet kListedAsGoods{kPlainGoods, kCommonRanks};
 constexpr KindSet kListedOnce{kCookingSkill, kTreasureChest, kOvercomeDial,  kWinningStreak, kPerfectColoring,
                               kDriveIn,      kTennisPK,      kMultipleParty, kBranchParty,   kLongCollects};

@@ -52,7 +52,7 @@ void ChefRoadList::Forget() {
     box_claims_ = {};
 }
 
-// A pass may begin while the events are read, before they have loaded this list.
+// A pass may begin while ActivityList is still reading the events, and hasn't loaded this list yet.
 void ChefRoadList::Reset() {
     if (!is_loaded()) Initialize();
     Forget();

@@ -16,7 +16,7 @@ class RewardInfo;
 class StaticActivity;
 class StaticRes;
 
-// One grade's share of what was earned since the view showed the road last: "4/10" to "10/10".
+// One grade's share of the points earned since the view showed the road last: "4/10" to "10/10".
 struct ChefRoadStage {
     int grade, from, to, full;
 
@@ -28,9 +28,9 @@ public:
     enum ERewardKind { kNothing, kCoins, kGems, kProps, kRole, kCloth, kHead, kHeadFrame };
 
     ChefRoadList();
-    void Reset();             // a new pass begins
+    void Reset();             // for a new pass
     void ResetInfos();        // builds the steps again, from the pass that runs
-    void ResetRewardInfos();  // reads their rewards again, after the table has changed
+    void ResetRewardInfos();  // reads the steps' rewards again, after the table has changed
     void ReadChefRoadInfo();
     void SaveChefRoadInfo();
 
@@ -38,7 +38,7 @@ public:
     static int getGrade(const ActivityInfo* pass, int points);
     static int getGradeStageExt(const ActivityInfo* pass, int grade);  // how many points this grade takes
     static int getCurExp(const ActivityInfo* pass);
-    // The grade and points that the pass's view showed last: its animation starts there.
+    // The grade and points that the pass's view showed last, and from which its animation starts.
     int last_grade() const { return last_grade_; }
     int getLastExp(const ActivityInfo* pass) const;
     std::vector<ChefRoadStage> GetClimb(const ActivityInfo* pass) const;  // from last_grade() up to now
@@ -49,8 +49,9 @@ public:
     ChefRoadInfo* GetChefRoadInfo(int index);
     static bool HasPurchasedGift(const ActivityInfo* pass, int gift_index);
     void RefreshChefRoadInfoVipState(const ActivityInfo* pass);
-    bool RefreshChefRoadInfo(const ActivityInfo* pass);  // true: some have changed, and are saved
-    // Counts rewards of the grades reached: those to collect, or else those that a purchase would open.
+    bool RefreshChefRoadInfo(const ActivityInfo* pass);  // true: some steps have changed, and are saved
+    // Counts rewards of the grades reached: if `collectable`, those to collect, else those that a purchase
+    // would open.
     int GetRewardNums(bool collectable) const;
     bool IsGetAllReward() const;
 

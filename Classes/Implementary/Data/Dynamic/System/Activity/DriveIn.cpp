@@ -38,8 +38,8 @@ int DrawFood() {
     return draw < 33 ? 0 : draw < 66 ? 1 : 2;
 }
 
-// Draws `size` dishes out of a stock that holds more. The draws are limited; what they leave open goes to the
-// food that there is most of.
+// Draws `size` dishes out of a stock that holds more. After a limited number of draws, the rest are dishes of
+// the food that the stock has most of.
 Foods DrawOrder(const Foods& stock, int size) {
     Foods order{};
     int left = size;

@@ -25,8 +25,8 @@ public:
     // True if the stock holds the order, or if the stock and the foods won since are at least as many as the
     // order, of whatever kind.
     bool CheckCanOrderFood() const;
-    // The foods earned so far serve all drivers still to come. The event then lives on past its time, so that
-    // the player can get the prize.
+    // True if the foods earned so far serve all drivers still to come. The event then lives on past its time,
+    // so that the player can get the prize.
     bool HasEarnedPrize() const;
     int GetDisCountFoodNums() const;  // how many foods the order still lacks
 

@@ -91,7 +91,7 @@ void EndlessRotation::ExChangeNextLevel() {
     if (choices.empty()) choices = {played};
 
     const int count = static_cast<int>(choices.size()), drawn = Random::Get().Int(0, count - 1);
-    // If the level drawn was played lately, the next choice takes its place, even if that was, too.
+    // If the level drawn was played lately, offers the next choice, even if that was played lately, too.
     Offer(choices[IsInLevelsRecord(choices[drawn]->level_id()) ? (drawn + 1) % count : drawn]);
     Save();
 }

@@ -26,7 +26,8 @@ public:
     // --- 0 stands for the current chapter, level or grade
     LevelInfo* GetCurLevelInfo(int chapter = 0, int level = 0) const;
     const LevelsEndless* GetEndlessLevelInfo(int chapter = 0, int level = 0, int grade = 0) const;
-    void ResetLevelsProgress(int chapter = 0, int level = 0, int grade = 0);  // makes that grade the next
+    // Makes `grade` the next to play.
+    void ResetLevelsProgress(int chapter = 0, int level = 0, int grade = 0);
 
     virtual void ExChangeNextLevel();  // after a won level
     bool IsInLevelsRecord(int level) const;

@@ -43,12 +43,12 @@ public:
     // --- The quiz after the winning streak
     int quiz_chances() const { return custom_data_; }
     void AddQuizChance() { SetCustomData(custom_data_ + 1); }
-    int quiz_question() const { return custom_data2_; }  // the next one's index
+    int quiz_question() const { return custom_data2_; }  // the next question's index
     int quiz_mistake() const { return custom_data4_; }   // the last wrong answer, counted from 1; 0: none
     void SetQuizMistake(int answer) { SetCustomData4(answer); }
 
-    // --- By position, for the classes with names of their own, and for values that only a kind's rules know.
-    // Setting one saves the events.
+    // --- The numbers by position, for classes with names of their own, and for values that only a kind's
+    // rules know. Setting a number saves the events.
     int custom_data() const { return custom_data_; }
     int custom_data2() const { return custom_data2_; }
     int custom_data4() const { return custom_data4_; }

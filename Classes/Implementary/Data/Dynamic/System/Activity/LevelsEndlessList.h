@@ -46,15 +46,15 @@ public:
     LevelInfo* StartCurLevel();
     bool IsCurPlayLevelsEndless() const { return playing_level_id_ != -1; }
     void ResetCurPlayLevelsEndless() { playing_level_id_ = -1; }
-    int GetCurLevelId() const;  // the id of its row; -1: none
+    int GetCurLevelId() const;  // the id of the current level's row; -1: none
     std::string GetLevelEndlessTitle() const;
-    // After a win, call these two and then ExChangeNextLevel.
+    // After a win, call AddLevelProgress, RefreshEndlessData, then ExChangeNextLevel.
     void AddLevelProgress() { ++level_progress_; }
     void RefreshEndlessData();
 
     // --- Bar and ring
     int GetProgress() const { return pre_score_progress_ != -1 ? pre_score_progress_ : score_progress_; }
-    // The ring before a step that wasn't shown yet; else -1.
+    // How many steps of the ring were full before the latest one; -1 once the view has shown that one.
     int pre_gift_progress() const { return pre_gift_progress_; }
     void ResetPreData() { pre_score_progress_ = pre_gift_progress_ = -1; }
     float GetGiftPercent() const { return GetGiftProgress(-1) / 100; }  // a fraction, despite its name

@@ -126,6 +126,6 @@ void MagicRun::End() {
     event_->custom_list2.clear();
     rises_from_ = 0;
     ActivityInfo::Save();
-    // Past its time only the run has kept the event alive.
+    // If the event's time is over, only the run has kept it alive.
     if (event_->IsTimeOut()) event_->EndLife(false);
 }

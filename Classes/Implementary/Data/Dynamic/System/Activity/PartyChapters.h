@@ -24,13 +24,13 @@ public:
     LevelInfo* GetPartyProgressLevel(const ChapterInfo* chapter) const;
     bool IsCompleteParty() const;
     bool IsNeedUseChapterCurIndexParty() const;
-    // Makes the levels of one chapter, or of all, playable again.
+    // Makes the levels of all chapters, or of `only`, playable again.
     void CheckPartyChapterLevelsInfo(bool full_reset, ChapterInfo* only = nullptr);
 
     // --- Single parties
     ChapterInfo* GetSinglePartyChapter() const { return PartyChapter(0); }
     LevelInfo* GetSinglePartyCurLevel() const;
-    ChapterInfo* GetSinglePartyMainLineChapter() const;  // the one whose kitchen the party uses
+    ChapterInfo* GetSinglePartyMainLineChapter() const;  // the chapter whose kitchen the party uses
     bool IsMainLineParty() const;
 
     // --- Branch parties; sub-chapters count from 0
@@ -44,9 +44,9 @@ public:
     bool IsBranchPartySubChapter(const ChapterInfo* chapter) const;
     bool IsBranchPartyChapter(const ChapterInfo* chapter) const;
     bool IsBranchPartyAllSubChapterClosed() const;
-    ChapterInfo* GetBranchPartyCanPlaySubChapter() const;  // the open one with the fewest levels won
+    ChapterInfo* GetBranchPartyCanPlaySubChapter() const;  // the open sub-chapter with the fewest levels won
     bool HasBranchPartyCanPlaySubChapter() const { return GetBranchPartyCanPlaySubChapter() != nullptr; }
-    // A level with a new grade, in another sub-chapter than `level`.
+    // A level with a won grade that the player hasn't seen yet, in another sub-chapter than that of `level`.
     LevelInfo* GetBranchPartySubChaptersFinishLevel(const LevelInfo* level) const;
     static LevelInfo* GetBranchPartySubChapterNextLevel(const LevelInfo* level);
     int GetBranchPartySubChaptersLevelsNum() const;
@@ -70,7 +70,7 @@ public:
     std::string GetBranchPartySubChapterOpenLimitStr(const ChapterInfo* chapter) const;
     bool CanBranchPartySubChapterOpen() const;
     bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // pays with keys, in the same Settings::Batch
-    void CheckBranchPartyLevelKeys();  // the last sub-chapter must not stay shut for want of keys
+    void CheckBranchPartyLevelKeys();  // adds the keys missing for the last sub-chapter if no more can be won
 
     // --- Gifts of branch parties
     static bool CanGetBranchPartySubChapterGift(const ChapterInfo* chapter);

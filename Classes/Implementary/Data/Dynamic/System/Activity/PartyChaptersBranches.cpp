@@ -124,7 +124,7 @@ void PartyChapters::CollectBranchPartyLevelKey(LevelInfo* level) {
     if (!Event().IsBranchParty()) return;
     ++Event().custom_data_;
     level->branch_key_got = 1;
-    level->key_got = true;  // until the player has seen it
+    level->key_got = true;  // until the menu has shown the key
     PlayerLists::GetLevelList()->SaveLeveslInfo();
 }
 

@@ -15,8 +15,8 @@
 namespace {
 
 constexpr int kGamesKept = 5;  // for coins, and as many for gems
-// The row's last values, for the last leaf: how many players stay in if this player never won a prize, then
-// that number's range after small prizes, and after large ones.
+// The row's last values, for the last leaf: how many players stay in the game if this player never won a
+// prize, the bounds of that number after small prizes, and its bounds after large prizes.
 constexpr int kTailValues = 5;
 
 int Pack(const YearMonthDay& date) { return date.year << 16 | date.month << 8 | date.day << 3; }
@@ -88,7 +88,7 @@ void PondTreasure::SetPondTreasureFreezeEndTime(double time) {
     Event().custom_data4_ = static_cast<int>(seconds);
     SetMark(kMatched, false);
     SetPondTreasureDate(false);  // else the pause would end at once if the crossing began yesterday
-    ++Event().life_count_;       // reports count it as another attempt
+    ++Event().life_count_;       // counts attempts, for reports
     ActivityInfo::Save();
 }
 

@@ -12,8 +12,8 @@ class ActivityInfo;
 class PondTreasure {
 public:
     YearMonthDay GetPondTreasureDate() const;
-    void SetPondTreasureDate(bool save);  // today
-    // Starts a new day, unless a crossing or its prize is still open. True: it did.
+    void SetPondTreasureDate(bool save);  // sets today's date
+    // Starts a new day, unless a crossing or its prize is still open. Returns whether it did.
     bool CheckPondTreasure(bool save);
     static bool CanShowPondTreasure();
 

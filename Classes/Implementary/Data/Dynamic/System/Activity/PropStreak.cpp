@@ -12,7 +12,7 @@ using ActivityType::kPropLevels;
 
 namespace {
 
-const IntList kElements = {20169, 20169, 20170, 20171};  // by the streak
+const IntList kElements = {20169, 20169, 20170, 20171};  // pictures, by the length of the streak
 
 }  // namespace
 

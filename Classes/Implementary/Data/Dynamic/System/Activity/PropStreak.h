@@ -16,10 +16,12 @@ public:
     void HandlePropLevelsActivityLevelFailed();
     void CheckPropLevelsActivityLevelCurProps();  // lends the boosters of the streak, or takes all away
     bool IsPropLevelsActivityPropsChanged() const;
-    int GetPropLevelsActivityPropsPreProgress() const;  // before the last level; -1 for other kinds
+    // The streak before the last level; -1 for other kinds.
+    int GetPropLevelsActivityPropsPreProgress() const;
     void AdjustPropLevelsActivityPropsProgress();
     bool IsPropLevelsActivityPropsChanged2() const;
-    int GetPropLevelsActivityPropsPreProgress2() const;  // as it was last shown; -1 for other kinds
+    // The streak as it was last shown; -1 for other kinds.
+    int GetPropLevelsActivityPropsPreProgress2() const;
     void AdjustPropLevelsActivityPropsProgress2();
     bool HasPropLevelsActivityCurProps() const;
     const StaticRes* GetPropLevelsActivityElement(int streak) const;

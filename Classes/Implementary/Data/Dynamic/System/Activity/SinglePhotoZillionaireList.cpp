@@ -26,13 +26,13 @@ namespace {
 
 using Board = SinglePhotoZillionaireList;
 
-// On purpose, the three fillings differ a little.
+// On purpose, the three sets of bags differ a little.
 constexpr Board::Bags kFirstBags = {{{3, 3, 1, 2, 1, 0}, {3, 3, 1, 1, 1, 1}, {3, 3, 2, 0, 1, 1}}};
 constexpr Board::Bags kResetBags = {{{3, 4, 1, 2, 0, 0}, {3, 3, 1, 1, 1, 1}, {3, 3, 2, 0, 1, 1}}};
 constexpr Board::Bags kRefilledBags = {{{3, 4, 1, 2, 0, 0}, {3, 3, 2, 1, 1, 0}, {3, 3, 2, 0, 1, 1}}};
 
 constexpr int kFaceCount = Board::kFaces.size(), kGiftFace = kFaceCount - 1;
-constexpr int kHeadRow = -1;  // the number of the record's first row; the others are bags, from 1
+constexpr int kHeadRow = -1;  // the number of the record's first row; the other rows are bags, from 1
 
 FunctionPropInfo* Dice() {
     return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kDice);

@@ -16,10 +16,10 @@ public:
 
     int step() const { return step_; }
     bool is_done() const { return is_done_; }
-    bool UpdateProgress(int amount);  // whether the current step is met then
+    bool UpdateProgress(int amount);  // returns whether the current step is met now
     bool IsCurComplete() const { return progress_ >= Target(); }
     int GetRewardValue() const;
-    int GetCurReward();  // takes it and moves on; 0: none is due
+    int GetCurReward();  // takes the reward and goes on to the next step; 0: no reward is due
 
     int GetPercent() const;
     std::string GetProgressStr() const;

@@ -17,7 +17,7 @@ public:
     void SaveAchievementInfo();
 
     AchievementInfo* achievement_info(EAchievementType type) const;
-    bool UpdateAchievementProgress(EAchievementType type, int amount);  // whether its step is met then
+    bool UpdateAchievementProgress(EAchievementType type, int amount);  // whether its step is met now
     int GetAchievementReward(EAchievementType type);                    // 0: none is due
 
 private:

@@ -39,7 +39,7 @@ int GradeOf(EChapterSubType kind, int key) {
 void ChapterWorkInfo::Fields(RecordFields& fields) {
     fields.Int(step_).Int(progress_).Flag(is_closed_).Flag(has_tip_);
     if (has_tip_) is_closed_ = false;
-    // Keeps both in range: a damaged record could be paid for ever.
+    // Keeps both numbers in range: with a damaged record, rewards could be collected for ever.
     step_ = std::clamp(step_, 0, std::max(GetIndexMax(), 3));
     progress_ = std::clamp(progress_, 0, std::max(row_->progress_parm_num(GetIndexMax() - 1), 0));
 }
@@ -119,7 +119,7 @@ void ChapterWorkInfo::TipsComplete() {
 bool ChapterWorkInfo::GetCurReward() {
     if (!CanGetCurReward()) return false;
     ++step_;
-    // A grade is reported only once. The next step's may have been reported while this reward waited.
+    // A grade is reported only once. The next step's grade may have been reported while this reward waited.
     if (row_->is_grade_work())
         progress_ =
             !IsCurIndexMax() && GradeOf(row_->type(), row_->progress_id(step_)) >= row_->progress_parm(step_);

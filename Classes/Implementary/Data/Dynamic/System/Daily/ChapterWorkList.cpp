@@ -22,7 +22,7 @@ using Works = ChapterWorkList::Works;
 
 int ChapterOf(const ChapterWorkInfo& work) { return work.static_chapter_work()->chapter_id(); }
 
-// 0: it isn't the work of a city.
+// The ID of the city whose grade the work asks for; 0: it's another kind of work.
 int MapOf(const ChapterWorkInfo& work) {
     const StaticChapterWork& row = *work.static_chapter_work();
     return row.chapter_id() == 0 && row.type() == ChapterWorkKind::kMapGrade ? row.progress_id(0) : 0;

@@ -33,7 +33,7 @@ public:
     bool IsEnableTemporaryProgress() const;
     void UpdateTemporaryProgress(int amount) { temporary_progress_ += amount; }
     void ClearTemporaryProgress() { temporary_progress_ = 0; }
-    bool HandleTemporaryProgress();  // adds it to the task's progress; true: there was some
+    bool HandleTemporaryProgress();  // adds the level's progress to the task's; true: there was some
 
     // --- Reward and exchange
     RewardInfo* GetRewardInfo();

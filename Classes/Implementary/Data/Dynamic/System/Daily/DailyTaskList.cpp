@@ -108,7 +108,7 @@ void DailyTaskList::BeginNewDayTask() {
     InitDailyTask();
 }
 
-// The player may have left the game at a level's result, before the map could pay them.
+// The player may have left the game at a level's result, before the map could pay the rewards.
 void DailyTaskList::MailUntakenRewards() {
     constexpr EStringId kTitle = 30224, kRewardIsReady = 30227;
     const auto mail = [](const RewardInfo* reward) {
@@ -158,7 +158,7 @@ DailyTaskList::Tasks DailyTaskList::RandomTasksByDifficulty(EDayWorkGradeType gr
     return drawn;
 }
 
-// Each grade has one task that merely asks for levels to be passed.
+// If none of the tasks merely asks for levels to be passed, replaces the first one by such a task.
 void DailyTaskList::CheckHasLevelTypeTask(const Tasks& tasks, EDayWorkGradeType grade) {
     const auto counts_levels = [](const StaticDayWork* row) {
         return row->logic_type() == DayWorkKind::kLevelPassed;

@@ -50,7 +50,7 @@ public:
     // --- Rewards. The caller pays them.
     bool HasRewardToGet() const;
     void CheckRedDotStatus() const;
-    void Sort();  // after a task's reward was taken; the caller saves
+    void Sort();  // puts the next task in place of one whose reward was taken; the caller saves
     bool IsTodayTaskAllComplete() const;
     int GetTodayTaskFinishNum() const;
     bool is_cycle_reward_got() const { return is_cycle_reward_got_; }

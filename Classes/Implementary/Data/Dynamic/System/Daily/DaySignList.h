@@ -14,12 +14,12 @@ public:
     void ReadDaySignInfo();
     void SaveDaySignInfo();
     void Reset();
-    void UpdateDaySign();  // the first day not received becomes active
+    void UpdateDaySign();  // the first day whose gift wasn't taken becomes active
 
     DaySignInfo* day_sign_info(int index);  // from 0
     int GetCurActiveDaySign() const;        // -1: none
     DaySignInfo* GetCurDaySign() { return day_sign_info(GetCurActiveDaySign()); }
-    bool CheckCurDaySign();         // whether to offer it; not in a new player's first minutes
+    bool CheckCurDaySign();         // whether to offer today's gift; not in a new player's first minutes
     DaySignInfo* GetDaySignGift();  // marks today's gift as taken; the caller pays it
 
     static bool CheckDaySignPop();

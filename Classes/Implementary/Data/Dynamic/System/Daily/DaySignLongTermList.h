@@ -31,10 +31,11 @@ public:
         return long_sign_info(getActiveRewardIndex(count_));
     }
     const DaySignLongTermInfo* increaseOneProgress();
-    void GetDaySignLongTermReward();  // marks this milestone as collected; the caller pays it
+    void GetDaySignLongTermReward();  // marks the milestone as collected; the caller pays it
 
-    const DaySignLongTermInfo* getLongTermInfo_assignRewardInstantly() const;  // collected on this very day
-    void SetDaySignLongNums(int count);                                        // for developers; saves
+    // The milestone for exactly `count()` days, if it's collected.
+    const DaySignLongTermInfo* getLongTermInfo_assignRewardInstantly() const;
+    void SetDaySignLongNums(int count);  // for developers; saves
 
 private:
     void Load() override;

@@ -47,7 +47,7 @@ public:
     static bool IsDayWorkNoLimit(const DayWorkInfo* work);
     void GetGradeDayWorkInfo(std::vector<DayWorkInfo*>& out, int state, int excluded_id) const;
     bool IsHasGradeDayWork(int excluded_id, int state) const;
-    DayWorkInfo* FindDayWork(int excluded_id) const;  // by chance
+    DayWorkInfo* FindDayWork(int excluded_id) const;  // drawn at random
 
     // --- The current work
     DayWorkInfo* daywork_info(int id) const { return works_.Find(id); }

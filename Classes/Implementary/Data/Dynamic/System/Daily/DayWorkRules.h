@@ -21,7 +21,7 @@ RewardInfo* DrawReward(const StaticDayWork& work);
 LevelInfo* KeyLevel();
 LevelInfo* LevelOfDish(int dish);
 LevelInfo* LevelWhereFoodBurns();  // of an earlier restaurant if nothing burns in the latest
-// Of an earlier restaurant if the latest has no upgrades left.
+// A level of an earlier restaurant if the latest has no upgrades left.
 LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade);
 // Sets the page on which the chapter screen opens for an upgrade; other works leave it as it is.
 void ChoosePage(const StaticDayWork& work, int& page);
