@@ -15,7 +15,7 @@ public:
     using Teams = std::vector<GuildTeamInfo>;
 
     GuildTeamList();
-    using StoredList::is_loaded;                // true: the other lists of guilds are loaded, too
+    using StoredList::is_loaded;                // true: all lists of guild data are loaded
     void SaveGuildTeamInfos(ERecordId record);  // kGuildJoinTeams or kGuildOwnTeam
 
     // --- From the service. Adding a guild that is already listed changes nothing.

@@ -17,7 +17,7 @@ struct GrowthParamData {
 
 struct GrowthFeatureData {
     int cur_game_days_ = 0;
-    int day_times_ = 0;  // logins of that day so far
+    int day_times_ = 0;  // the player's logins on that day, up to the event
     double sum_ = 0;     // a whole number after reading it from the record
     std::vector<GrowthParamData> params_;
 

@@ -38,8 +38,8 @@ void StrategyList::Load() {
     Overrides(kStrategyRows, strategies_)
         .Apply(world.OnlineText(world.OnlineName(GrowthStrategyTbl::kOnlineName)));
 
-    // The launch builds the lists once before the player's area is known: the tags' solutions are missing
-    // then.
+    // The launch first builds the lists before the player's area is known, when the tags' solutions are
+    // missing.
     has_read_tags_ = GrowthSampleTbl::SharedGrowthSampleTbl()->HasGroupFlags();
     if (!has_read_tags_) return;
     RecordFields::ReadRows(Stored(), [this](RecordFields& fields) {

@@ -44,7 +44,7 @@ bool AnyOpen(const std::vector<Info*>& objects) {
     return std::any_of(objects.begin(), objects.end(), IsOpen<Info>);
 }
 
-// Of the objects that can be upgraded, the one of the lowest level; null: there is none.
+// The object of the lowest level among those that can be upgraded; null: there is none.
 template <class Info>
 Info* Lowest(const std::vector<Info*>& objects) {
     Info* lowest = nullptr;

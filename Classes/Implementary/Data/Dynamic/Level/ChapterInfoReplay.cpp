@@ -53,7 +53,7 @@ bool ChapterInfo::CheckReplayLevels() {
     const std::vector<int>& thresholds = static_chapter_->replay_group_levels_num();
     const int most = static_cast<int>(thresholds.size());
     if (most == 0) return false;
-    // Early levels are those of the first two groups, or of the only one.
+    // Early levels are those of the first two groups, or of the only group.
     const int groups = static_chapter_->open_levels_num_size();
     const int early = static_chapter_->GetOpenLevelsAllNum(std::min(groups, 2) - 1);
     int marked = 0, at_top = 0;

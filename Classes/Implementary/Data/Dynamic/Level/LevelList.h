@@ -60,7 +60,7 @@ public:
     LevelInfo* GetCurProgressLevel() const;
     // These look at the main line's levels with an ID up to `up_to`. The IDs have gaps.
     LevelInfo* LastMainLevel(int up_to) const;  // at least the first level; null for 0
-    int MainLevelNumber(int up_to) const;       // how many there are: 1 at the first level
+    int MainLevelNumber(int up_to) const;       // how many such levels there are: 1 at the first level
     LevelInfo* GetCurMaxProgressLevel() const;
     int GetLevelsTotalStars() const;
     int GetAllLevelsLeftKeys() const;

@@ -74,7 +74,7 @@ public:
     bool EconomyConsumeFoCostumeCoupon(EGameEconomyId id, int count, WealthPackage& taken);
     // Takes only the coins and gems of `cost`.
     bool EconomyForceConsume(const WealthPackage& cost, bool at_once);
-    void EconomyForceConsumeWithoutCheck(const WealthPackage& cost, bool at_once);  // takes what there is
+    void EconomyForceConsumeWithoutCheck(const WealthPackage& cost, bool at_once);  // takes up to the balance
 
     // --- Plain changes, without limits
     void AddCoin(int coins);
