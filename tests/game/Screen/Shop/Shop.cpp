@@ -120,6 +120,8 @@ TEST_F(ShopWithDoubledGems, SellsEachDoubledPackOnceAndTellsItsOpenerAfterTabSwi
     for (const int bought : {37, 41}) offer->AddPurchaseGiftID(bought);
     Open();
     EXPECT_THAT(Cards("Panel_gem_template"), ElementsAre(36, 2, 38, 39, 40, 6));
+    for (const auto& [item, sign] : {std::pair{6, "Image_discounts"}, {10, "Image_bg/Image_discounts"}})
+        EXPECT_FALSE(Find(View().GetGemItem(item), sign)->Visible()) << item << " isn't the best value";
     ASSERT_TRUE(Tap(View().GetGemItem(38), "Button_pay"));
     ASSERT_TRUE(Script("tap Sheet_pay\nwait 4"));
     EXPECT_THAT(Cards("Panel_gem_template"), ElementsAre(36, 2, 3, 39, 40, 6));

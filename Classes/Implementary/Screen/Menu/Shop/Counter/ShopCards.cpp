@@ -140,7 +140,8 @@ Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form) {
     Button* pay = FillPayButton(card, *purchase);
     SetShown(pay, !is_more);
     ShowSign(card, "Image_hot", kPopular, !is_more && purchase->IsHotPurchase(), pay);
-    ShowSign(card, "Image_discounts", kBestValue, !is_more && purchase->IsDiscountPurchase(), pay);
+    ShowSign(card, "Image_discounts", kBestValue,
+             !is_more && purchase->IsDiscountPurchase() && !DoubleGemOffer(), pay);
     return is_more ? nullptr : pay;
 }
 
