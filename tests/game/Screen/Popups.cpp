@@ -107,6 +107,7 @@ TEST_F(Popups, WhatThePlayerChoseStillHappensWhenThePopupReturnsBeforeItHasGone)
     Secs(1);
     EXPECT_TRUE(prize->IsCurUIShow());
     EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Touches::Get().At(MiddleOf(prize->take)), prize->take);
 }
 
 TEST_F(Popups, APopupThatClosesUnderAFingerFreesTheScreen) {
