@@ -31,7 +31,7 @@ Callback WhenStarted(Callback done) {
     };
 }
 
-// Only players whose revenue label has a strategy for ads see any.
+// Only players whose revenue label has an ad strategy see ads.
 bool HasAdStrategy() {
     const SampleInfo* revenue = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;

@@ -8,7 +8,7 @@ public:
     void InitADSDKForGooglePlay(Callback done);
     void InitADSDKForAmazon(Callback done);
     void InitADSDKForGlobalHuawei(Callback done);
-    void LoadAds();  // does nothing until all is ready; call it again then
+    void LoadAds();  // does nothing while ads aren't possible yet; call it again later
 
     void InitialVideoAdOnlineParam();
     int GetVideoCloseBtnDelayLimitGameDay() const;  // -1: never

@@ -9,13 +9,13 @@ class RecordFields;
 
 class Campaigns {
 public:
-    static constexpr int kNoCampaign = 99999;  // asked, and no row matches
+    static constexpr int kNoCampaign = 99999;  // the campaign is known, but the table has no row for it
 
     void RegistCampaign();
     void ReadAdjustTrackerInfo();
     void SaveAdjustTrackerInfo();
 
-    bool CheckUserCampaign();  // false: not known yet; asks for it
+    bool CheckUserCampaign();  // true if the campaign is known; else asks for it
     void CheckUserNetworkCampaign(const std::string& network, const std::string& campaign,
                                   const std::string& detail);
     void UpdateUserLabels();
@@ -44,6 +44,6 @@ private:
     void Fields(RecordFields& fields);
     void TakeTracker(const std::string& tracker);
     void ReportCampaign(int id) const;
-    void RaiseLabels(const GrowthCampaign& campaign);  // never lowers one
+    void RaiseLabels(const GrowthCampaign& campaign);  // never lowers a label
     void ClearLabels();
 };

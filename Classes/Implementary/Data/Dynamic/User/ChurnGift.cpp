@@ -29,7 +29,7 @@ void ChurnGift::CheckCurActiveRewardID() {
     const ActiveReward* reward =
         last.empty() ? nullptr
                      : ActiveRewardTbl::SharedActiveRewardTbl()->GetActiveRewardForDays(DaysSince(last));
-    // One that is still owed stays, unless a longer absence brings more.
+    // A reward that is still owed stays, unless a longer absence brings a better one.
     const ActiveReward* owed = GetCurActiveRewardData();
     if (!owed || (reward && reward->is_open() && reward->id() > owed->id()))
         cur_active_reward_id_ = reward ? reward->id() : 0;

@@ -22,7 +22,7 @@ public:
     bool IsSameMerrowUserID(const std::string& id) const;
 
     bool is_enable_cloud_records_ = true;  // true on every channel
-    int64_t last_cloud_save_secs_ = 0;     // wall clock; 0: not in this run
+    int64_t last_cloud_save_secs_ = 0;     // wall clock; 0: nothing was saved in this run
 
 private:
     bool is_posted_database_ = false;

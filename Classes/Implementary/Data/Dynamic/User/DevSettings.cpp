@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t kLogLimit = 4000, kLogCut = 1000;
 
-// "(100.000000|100.000000)"
+// The position is stored as "(100.000000|100.000000)".
 void PositionField(RecordFields& fields, Vec2& position) {
     if (!fields.HasMore() && fields.IsReading()) return;
     if (fields.IsReading()) {

@@ -1,8 +1,8 @@
 // The player's days: since when and how often they play, and what they did today and in all. From the
 // counters the growth engine learns what kind of player this is. Every change is saved at once.
 //
-// A day ends when the game starts, or returns from the background, on a later one: what a player does past
-// midnight without a break still counts for the day before.
+// A day ends only when the game starts, or returns from the background, on a later day: what a player does
+// past midnight without a break still counts for the day before.
 #pragma once
 
 #include <cstdint>
@@ -90,7 +90,7 @@ public:
 
     std::string first_game_date_, last_game_date_;
     int game_login_days_ = 0;        // days with a login
-    int continuous_login_days_ = 0;  // how many of them in a row, up to the last login
+    int continuous_login_days_ = 0;  // login days in a row, up to the last login
     int today_login_times_ = 0;
     bool is_new_login_day_ = false;  // the first login of a new day was in this run
 
@@ -116,7 +116,7 @@ public:
     int last_chapter_progress_id_ = 1;  // the chapter whose progress was saved last
     std::string system_device_, system_version_;
     int day_att_menu_times_ = 0, day_att_first_menu_times_ = 0;  // prompts for the permission to track
-    int att_choice_ = 0;  // the prompt (1 or 2) that led to the settings, until that is reported; 0: none
+    int att_choice_ = 0;  // the prompt (1 or 2) that led to the settings, until it's reported; 0: none
     int level_task_killer_ = 0;
     bool is_game_normal_end_ = false;  // the last run was in the background when it ended
     bool is_public_test_user_ = false;
@@ -135,7 +135,7 @@ private:
         SaveUsrGameInfo();
     }
 
-    // True from ClearUsrGameInfo until the record is read again: an ad or a payment that ends meanwhile must
-    // not overwrite it with the cleared fields.
+    // True from ClearUsrGameInfo until the record is read again: an ad or a payment that ends in between must
+    // not overwrite the record with the cleared fields.
     bool is_cleared_ = false;
 };

@@ -65,11 +65,11 @@ public:
     bool CanHotPathUsed() const { return false; }
 
     std::string version_code_ = "1.0.0";  // the version that ran last; after UpdateVersionCode this build's
-    std::string pre_version_code_;        // version_code_ before this start changed it; empty: it didn't
-    int hot_game_version_ = 0;            // the last number of this build's code
-    int start_version_number_ = 0;        // the version with which the player began; 0: not known yet
-    bool is_new_user_ = false;            // this is the first start
-    bool is_version_updated_ = false;     // this start is the first of a newer version
+    std::string pre_version_code_;     // version_code_ before this start changed it; empty if it's the same
+    int hot_game_version_ = 0;         // the last number of this build's code
+    int start_version_number_ = 0;     // the version with which the player began; 0: not known yet
+    bool is_new_user_ = false;         // this is the first start
+    bool is_version_updated_ = false;  // this start is the first of a newer version
     bool is_growth_config_updated_ = false;
     std::string game_version_;  // the platform's name of the build
 };

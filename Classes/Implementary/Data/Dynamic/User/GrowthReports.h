@@ -49,6 +49,6 @@ public:
 
     int cur_game_progress_ = 0;
     int prediction_churn_mark_ = 0, prediction_spend_mark_ = 0;  // 0 not asked, 1 yes, 2 no
-    const LevelK* cur_level_k_ = nullptr;                        // both owned by their tables
+    const LevelK* cur_level_k_ = nullptr;                        // owned by its table, as is cur_reward_k_
     const RewardK* cur_reward_k_ = nullptr;
 };

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int kCardDays = 30;
-const char kUnknownTime[] = "1620809567";  // the time of restored purchases whose real one is unknown
+const char kUnknownTime[] = "1620809567";  // stands for the unknown time of a restored purchase
 
 bool IsActive(const std::string& pay_date) { return !pay_date.empty() && DaysSince(pay_date) <= kCardDays; }
 bool CanTake(const std::string& pay_date, const std::string& gift_date) {

@@ -13,8 +13,8 @@ public:
     void Fields(RecordFields& fields);  // reads or writes the record
     void ReadMonthCardInfo();
     void SaveMonthCardInfo();
-    // These three don't save. `time_text`: when the card was bought, in seconds since 1970; empty: now. A
-    // purchase earlier than the stored one changes nothing.
+    // The next three functions don't save. `time_text`: when the card was bought, in seconds since 1970;
+    // empty: now. A purchase earlier than the stored one changes nothing.
     void UpdateMonthPayInfo(int type, const std::string& time_text);
     void UpdateGetMonthCardGiftInfo(int type);
     void AddMonthCard(int type);  // begins today, or when the current card ends
@@ -25,7 +25,7 @@ public:
     bool CanGetGoldMonthCardGift() const;
     bool CanGetSilverMonthCardGift() const;
     int GetMonthCardDaysReamain(int type) const;
-    int CardsLeft(int type) const;  // counts the current one, too
+    int CardsLeft(int type) const;  // including the current card
 
     // Dates, see UtilsTime.h; empty: never.
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;

@@ -28,5 +28,5 @@ private:
 
     DaySignInfo gift_{DaySignInfo::kDays};
     int changes_left_ = 0;
-    std::string collect_date_;  // of the last gift; empty: there was none yet
+    std::string collect_date_;  // when the last gift was taken; empty if none was
 };

@@ -24,12 +24,12 @@ public:
     bool HasStock() const { return stock_ > 0; }
     bool IsOwnNumFull() const;
     bool CanConsume() const;
-    int CostOfRest() const;  // of all that the player can still have
+    int CostOfRest() const;  // tokens for all pieces that the player can still get
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
 
     // --- Asking the campaign
-    bool Exchange(Answer done);       // false: it can't be had, and `done` doesn't run
-    void GetRewardInfo(Answer done);  // asks for its stock; `done` runs only on success
+    bool Exchange(Answer done);       // returns false, and never runs `done`, unless CanExchange()
+    void GetRewardInfo(Answer done);  // asks for the item's stock; `done` runs only on success
     bool is_requested() const { return is_requested_; }
     void RequestStock();  // asks for the stock once in each run of the game, and saves it
 

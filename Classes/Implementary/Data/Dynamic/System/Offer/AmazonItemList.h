@@ -1,5 +1,5 @@
 // The things of Amazon's campaigns. Their table isn't loaded, so the list is empty and writes nothing. Once
-// the table has rows, the list needs a record of its own: SocialSharedItemList uses the same one.
+// the table has rows, the list needs a record of its own: now it shares that of SocialSharedItemList.
 #pragma once
 
 #include <vector>
@@ -12,12 +12,12 @@ public:
     AmazonItemList();
     void ReadAmazonItemsInfo();
     void SaveAmazonItemsInfo();
-    void ClearAmazonItemsInfos();  // call it when their shop has ended
+    void ClearAmazonItemsInfos();  // call it when the shop that sells them has ended
 
     int amazon_items_size() const { return static_cast<int>(items_.size()); }
     AmazonItemInfo* amazon_item_for_index(int index) const;
     AmazonItemInfo* amazon_item(int id) const;
-    // The things with these ids; first those that the player has the fewest of.
+    // Adds the things with these ids to `out`, beginning with those that the player has the fewest of.
     void GetSortAmazonItemsInfos(std::vector<AmazonItemInfo*>& out, const std::vector<int>& ids) const;
 
     bool NeedToBeUpdated() const { return NextToRequest() != nullptr; }

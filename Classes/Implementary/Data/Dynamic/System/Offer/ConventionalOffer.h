@@ -6,7 +6,7 @@ class PurchaseInfo;
 
 namespace ConventionalOffer {
 
-// Ends all open kinds except the oldest, whose strategy it returns; 0: none is open.
+// Ends all open kinds of the offer except the oldest. Returns that one's strategy, or 0 if no kind is open.
 int KeepOldest();
 PurchaseInfo* PurchaseOf(int strategy);  // at the player's price
 

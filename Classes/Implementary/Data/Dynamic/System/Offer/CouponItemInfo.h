@@ -23,9 +23,10 @@ public:
     bool IsOwnNumFull() const { return exchanges_ >= row_->own_num_limit(); }
     bool IsPropStockMax() const;  // the player can't hold another one
     bool CanConsume() const;      // the tokens suffice
-    int CostOfRest() const { return (row_->own_num_limit() - exchanges_) * row_->cost(); }  // of all left
+    // The tokens for all exchanges left.
+    int CostOfRest() const { return (row_->own_num_limit() - exchanges_) * row_->cost(); }
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
-    bool Exchange();  // false: nothing was taken
+    bool Exchange();  // false if the player can't get the item
 
     const StaticRes* GetIconRes() const;
     std::string GetName() const;

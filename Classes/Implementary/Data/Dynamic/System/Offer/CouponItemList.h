@@ -16,7 +16,7 @@ public:
 
     CouponItemInfo* Coupon_item(int id) const { return items_.Find(id); }
     int Coupon_items_size() const { return static_cast<int>(items_.size()); }
-    // The items with these ids: first those that can still be had, each part in the table's order.
+    // The items with these ids in the table's order, but those that the player can't get any more come last.
     std::vector<CouponItemInfo*> GetSortCouponItemsInfos(const std::vector<int>& ids) const;
 
 private:

@@ -42,7 +42,7 @@ void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? e
 
 // --- What was bought
 
-// A player who owns the outfit for buying everything isn't asked to buy, but may go on if they have begun.
+// A player who already owns the bonus outfit isn't asked to buy, unless they have bought a part of the offer.
 bool GiftInfo::OffersOwnedCloth() const {
     const RoleClothInfo* cloth = GetBonusCloth();
     return cloth && cloth->is_status_purchase() && now_.bought.empty();
@@ -104,11 +104,12 @@ void GiftInfo::ClearPurchaseGiftIds() {
     SaveGifts();
 }
 
-// Clears the purchases before is_bonus_got: daily rewards that are over must not look like a run that lasts.
+// Clears the purchases before is_bonus_got: without that flag, finished daily rewards would count as still
+// running.
 void GiftInfo::ResetGift() {
     const Settings::Batch together;
-    // These two have no lives: a late payment for a pass opens the chef road that runs then, and one for
-    // daily gems begins a week then.
+    // Chef roads and daily gems have no lives to tell apart: a late payment opens the chef road that runs
+    // when it arrives, or begins a week of daily gems.
     if (!row_->is(StaticGift::kChefRoad, StaticGift::kDayGot)) {
         last_ = now_;
         ++life_;
@@ -169,7 +170,7 @@ RoleClothInfo* GiftInfo::GetBonusCloth() const {
     return row_->is(StaticGift::kTemplateC) ? Clothes().GetClothInfo(role, place) : nullptr;
 }
 
-// The player may have left the game before taking it, and come back when the event was over.
+// The player may have left the game before taking the bonus, and come back after the event.
 void GiftInfo::MailUntakenBonus() {
     constexpr EStringId kPurchaseArrived = 30643;
     if (!row_->is(StaticGift::kTemplateA, StaticGift::kTreble)) return;

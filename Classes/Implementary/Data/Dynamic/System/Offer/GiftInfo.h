@@ -27,7 +27,7 @@ public:
     const StaticRes* GetGiftIconRes() const;
     void Fields(RecordFields& fields);  // its row in the record, after the id
 
-    // The event that last listed it.
+    // The event that last listed the offer.
     ActivityInfo* activity() const;
     void SetActivity(const ActivityInfo* event);
 
@@ -38,17 +38,17 @@ public:
     bool HasPurchasedGift(int purchase, int life) const;
     bool IsPaid(int purchase) const { return IsPaid(purchase, life_); }
     bool IsPaid(int purchase, int life) const;  // bought, or in the mailbox
-    bool WaitsInMail(int purchase) const;       // it isn't sold again before it is collected
+    bool WaitsInMail(int purchase) const;       // `purchase` isn't sold again before the mail is collected
     bool IsGiftsAllPurchased() const { return IsGiftsAllPurchased(life_); }
     bool IsGiftsAllPurchased(int life) const;
     const std::vector<int>& purchased_ids() const { return now_.bought; }
-    // Only this purchase is missing for the bonus or outfit. `with_mail`: those in the mailbox count as made.
+    // True if only `purchase` is missing for the bonus or outfit. `with_mail` counts the mailbox too.
     bool IsCompletedBy(int purchase, int life, bool with_mail) const;
     Seller seller() const { return {id(), life_}; }
     bool BooksPurchases() const;  // false: it closes with its strategy, and may come again
     void AddPurchaseGiftID(int purchase) { AddPurchaseGiftID(purchase, life_); }
     void AddPurchaseGiftID(int purchase, int life);
-    void ClearPurchaseGiftIds();  // but not while a paid run of daily rewards lasts
+    void ClearPurchaseGiftIds();  // does nothing while a paid run of daily rewards lasts
     void ResetGift();             // begins its next life; the variant stays
 
     // --- What it sells; null: no such product

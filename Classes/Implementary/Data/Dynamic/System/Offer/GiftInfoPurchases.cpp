@@ -84,7 +84,7 @@ PurchaseInfo* GiftInfo::GetStrategyPurchase(int slot) {
 PurchaseInfo* GiftInfo::GetCanPurchaseGift() {
     if (OffersOwnedCloth()) return nullptr;
     if (!row_->is_only_once_gift()) return GetGiftPurchase();
-    if (row_->is(StaticGift::kTemplateA) && CanGetAddReward()) return GetGiftPurchase();  // its bonus waits
+    if (row_->is(StaticGift::kTemplateA) && CanGetAddReward()) return GetGiftPurchase();  // bonus is due
     if (row_->is(StaticGift::kTreble)) return HasGift() ? GetGiftPurchase() : nullptr;
     if (!row_->is(StaticGift::kDayGot, StaticGift::kOnceDoubleGem)) return GetLowPurchaseGift();
     for (PurchaseInfo* purchase : GetVecGiftPurchase())
@@ -130,7 +130,7 @@ int GiftInfo::GetDoubleGemDiscount(int purchase) const {
 
 int GiftInfo::GetDoubleGemLowestDiscount() const { return Discount(BestBargain(GetVecGiftPurchase())); }
 
-// The lowest price of a gem in these packs, compared with the first pack without its bonus.
+// The largest discount on a gem in these packs, against the first pack without its bonus gems.
 std::string GiftInfo::GetDoubleGemIconLowestDiscount() const {
     constexpr int kChinese = 1;
     float share = 1;

@@ -1,4 +1,4 @@
-// All offers, and the two that pay a reward a day once they are bought.
+// All offers. Two of them pay a reward a day once they are bought.
 //
 // Offers have no clocks of their own: one is open while its growth strategy is active, and a second strategy
 // may say when it pops up.
@@ -103,7 +103,7 @@ public:
     int GetDayGotGiftGotNum() const { return ExistDayGotGiftReward() ? day_got_.Got() : 0; }
     int GetCanGetDayGotGiftRewardNum() const { return ExistDayGotGiftReward() ? day_got_.Left() : 0; }
     bool CanGetDayGotGiftReward() const;  // a reward is due, on a later day than the last
-    bool IsDayGotGiftRewardDue() const;   // the same, or the first reward, which can be taken at once
+    bool IsDayGotGiftRewardDue() const;   // true also for the first reward on the day of the purchase
     bool GetDayGotGiftReward();
     void SaveDayGotGiftInfo();
 
@@ -111,8 +111,8 @@ public:
     int GetContinuousLoginGotNum() const { return login_.Got(); }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
-    // The weeks still to be paid, with the one that has begun. `run` is the record of either offer, from any
-    // save.
+    // The number of weeks still to be paid, including the current one. `run` is the record of either offer,
+    // from any save.
     static int WeeksLeft(const std::string& run);
 
 private:

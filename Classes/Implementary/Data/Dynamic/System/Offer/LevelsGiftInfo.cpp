@@ -54,7 +54,7 @@ void LevelsGiftInfo::SaveLevelsGiftInfo() {
 // --- Assigning a gift
 
 bool LevelsGiftInfo::CanOpenLevelsGift() {
-    constexpr int kSinceInChina = 100, kSince = 176;  // the versions that brought it
+    constexpr int kSinceInChina = 100, kSince = 176;  // the versions that brought the gifts
     return Purchases().IsNeverPurchase() &&
            User().IsNewUserForVersion(Channel().IsChinaChannel() ? kSinceInChina : kSince);
 }

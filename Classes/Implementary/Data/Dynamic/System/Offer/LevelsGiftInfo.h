@@ -1,5 +1,5 @@
 // A chain of gifts for winning keys, for players who never paid. Only a claim assigns the next gift, so the
-// chain goes on only in saves that hold one already.
+// chain goes on only in saves that hold a gift already.
 #pragma once
 
 #include <string>

@@ -36,7 +36,7 @@ REGISTER_BUILT(LotteryList)
 
 namespace {
 
-// A role or a cloth, by the kind of the chips that its reward holds.
+// The role or outfit whose chips the wheel gives.
 struct GrandPrize {
     GrandPrize() {
         const RewardInfo* reward =
@@ -75,7 +75,7 @@ void LotteryList::Initialize() {
     Constants().constant_value_vector(ConstantId::kLotteryRewards, slots_);
     RecordFields fields(Records().GetStringRecord(RecordId::kLottery));
     Fields(fields);
-    free_draws_ = std::max(free_draws_, 0);  // older records have -1 in their place
+    free_draws_ = std::max(free_draws_, 0);  // older records have -1 here
     is_initialized_ = true;
 }
 

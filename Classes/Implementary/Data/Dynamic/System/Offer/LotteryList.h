@@ -18,7 +18,7 @@ class LotteryList : public RuntimeList {
 public:
     void Initialize() override;
     void Clear() override { *this = {}; }
-    void ResetLotteryData();  // for another life of its event
+    void ResetLotteryData();  // call it when the event begins again
 
     // --- The time of grace
     void StartTick(const ActivityInfo* event);  // call it when the event's time is over
@@ -37,7 +37,7 @@ public:
     int turns() const { return turns_; }
     void AddFreeLotteryData(int count);
     void AddLotteryTurnsData(int count) { Store(turns_, turns_ + count); }
-    bool is_first_purchase() const { return is_first_purchase_; }  // the next one earns more
+    bool is_first_purchase() const { return is_first_purchase_; }  // the next purchase earns more tokens
     void SetIsFirstPurchase(bool first) { Store(is_first_purchase_, first); }
     void CreditPurchase(float price);
     static void ProductTreasureNums(ActivityInfo* event, int tokens, bool is_first_purchase);
@@ -55,7 +55,7 @@ public:
     static int GetStepNums(int from, int to);  // the steps of a light that runs from one slot to the other
 
     // --- The grand prize
-    bool IsPurchaseChips() const;  // the player owns it
+    bool IsPurchaseChips() const;  // the player owns the prize
     int pieces() const;
     bool IsCollectEnoughChips() const;
     std::string GetChipProcessStr() const;
@@ -73,7 +73,7 @@ private:
         SaveLotteryList();
     }
 
-    std::vector<int> slots_;  // their rewards
+    std::vector<int> slots_;  // the reward id of each slot
     int free_draws_ = 0, turns_ = 0;
     bool is_first_purchase_ = false, is_tip_shown_ = false, is_end_reward_shown_ = false;
     std::string end_date_;  // when its event ended; empty until then

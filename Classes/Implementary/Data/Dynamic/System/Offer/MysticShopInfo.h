@@ -30,7 +30,7 @@ public:
     bool IsCurMysticActive() const { return GetCurMysticActiveLeftTime() > 0; }
     bool IsCouponSticShop() const { return row_ && row_->is_sub_type_coupon(); }
     bool IsAmazonSticShop() const { return row_ && row_->is_sub_type_amazon(); }
-    // The goods that the player has the fewest of come first.
+    // Amazon's things that the player has the fewest of come first, and boosters that can still be had.
     std::vector<AmazonItemInfo*> GetAmazonItemsInfos() const;
     std::vector<CouponItemInfo*> GetCouponItemsInfos() const;
 
@@ -48,7 +48,8 @@ public:
     int tokens() const { return tokens_; }
     bool ProductToken(int tokens, int purchase);
     int64_t CostOfRest() const;  // of all that the shop still sells to the player; 0 unless it is active
-    bool HasUseForTokens() const { return tokens_ < CostOfRest(); }  // for more than the player has
+    // True if the player could spend more tokens than they have.
+    bool HasUseForTokens() const { return tokens_ < CostOfRest(); }
     bool CanConsume(int cost) const { return IsCurMysticActive() && tokens_ >= cost; }
     bool Consume(int cost, int item);
 
@@ -64,7 +65,7 @@ public:
 
 private:
     bool CanGoOn() const;
-    bool IsBeforeItsDay() const;  // a flight westwards has set the clock back to before it opened
+    bool IsBeforeItsDay() const;  // a flight westwards has set the clock back to before the opening
     void StartMysticShopLife(const MysticShop& row, int64_t left);
     void EndMysticShopLife();
     void RefreshAmazonGoods();
@@ -76,5 +77,5 @@ private:
     std::string life_start_;  // date text; empty: no shop runs
     int tokens_ = 0, grants_ = 0, spends_ = 0;
     float next_check_ = 0;    // seconds
-    int refresh_frames_ = 0;  // until Amazon is asked for its stock again; below 0: no more
+    int refresh_frames_ = 0;  // until the next request for Amazon's stock; below 0: no more requests
 };

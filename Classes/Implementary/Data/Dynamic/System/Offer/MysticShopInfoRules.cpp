@@ -19,10 +19,10 @@ namespace {
 
 constexpr int64_t kDay = 86400;
 
-// Weeks begin on Monday; the days before the year's first one are week 0.
+// Weeks begin on Monday; the days before the year's first Monday are week 0.
 int WeekOfYear(const std::tm& day) { return (day.tm_yday + 7 - (day.tm_wday + 6) % 7) / 7; }
 
-// Days since the shop last opened; below 0: it hasn't in this week, month or year.
+// Days since the shop last opened; below 0 if it hasn't opened in this week, month or year.
 int DaysOpen(const MysticShop& row) {
     int first = -1, second = -1;
     std::sscanf(row.date().c_str(), "%d|%d", &first, &second);

@@ -23,7 +23,7 @@ public:
     // --- Vouchers
     static FunctionPropInfo* GetVoucher(int machine);
     int GetVoucherCostNum(int machine) const;
-    bool HasEnoughVoucherToExchange() const;  // for any machine
+    bool HasEnoughVoucherToExchange() const;  // for at least one machine
     // The menu pops up by itself at a day's first login, and when new vouchers suffice for another turn.
     bool WantsToPop() const { return !has_popped_ && HasEnoughVoucherToExchange(); }
     void SetPopped() { has_popped_ = true; }

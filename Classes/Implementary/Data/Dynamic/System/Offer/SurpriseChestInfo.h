@@ -47,7 +47,7 @@ public:
     bool IsTimeOut() const { return !HasLife() || GetLifeLeftSecs() <= 0; }
     std::string GetCurLeftTimeStr() const;   // "01:05:00"; empty when it is over
     std::string GetCurLeftTimeStr2() const;  // "1h5m"
-    bool AdDecreaseTime();                   // shortens the wait, once for each chest; false: it was used
+    bool AdDecreaseTime();  // shortens the wait, but only once for each chest; true if it did
     bool TriggerDecreaseTime() const { return ad_decreases_ > 0; }
 
     // --- What is in it. Each call draws again.

@@ -31,7 +31,7 @@ void SurpriseChestList::Clear() {
     opened_.clear();
 }
 
-// Rows: the list's own, the two chests, then a count for each chapter.
+// The record's rows: the list's own values, the two chests, then a count for each chapter.
 void SurpriseChestList::ReadSurpriseChestList() {
     int row = 0;
     const auto read = [&](RecordFields& fields) {

@@ -142,7 +142,7 @@ void CookingSkillPlayerList::Activate(RankPlayerInfo& rival) {
     rival.score_cap = rival.CalMaxGetScore();
 }
 
-// Lines carry their last place, which decides between equal scores.
+// Lines keep their place in the last standings, which decides between equal scores.
 Ranking::Standings CookingSkillPlayerList::RivalLines() const {
     Standings lines = IsRankNull() ? Standings() : TimedContest::RivalLines();
     for (RankingInfo& line : lines) {

@@ -1,8 +1,7 @@
 // A simulated opponent. After a wait it is online and offline in turns; while online it tries a level at
 // fixed intervals and passes as many as keep it near its rate.
 //
-// All of that follows from its dates, so it makes no difference whether the game runs meanwhile, or in how
-// many steps it catches up.
+// All of that follows from stored dates, so an opponent catches up on time in which the game didn't run.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +13,7 @@ struct RivalState {
     enum EPhase : int { kUnactive, kActive, kOnline, kOffline };
 
     EPhase phase = kUnactive;
-    std::string phase_date;       // when it began
+    std::string phase_date;       // when the phase began
     std::string level_pass_date;  // of the last try in this phase
     int64_t score = 0, max_score = 0;
     int level_count = 0, level_pass_count = 0;
@@ -38,10 +37,10 @@ public:
     void Reset();
     void TakeMissingValuesFromRow();
     void Active(const std::string& start_date);
-    // Starts the opponent if it hasn't begun. True: it did so now.
+    // Starts the opponent if it hasn't begun yet. Returns whether it has started now.
     bool CheckForceActive(const std::string& start_date);
 
-    // Plays up to `date`. True: something has changed. `with_luck` changes what it gains by up to 3.
+    // Plays up to `date`. Returns whether something has changed. `with_luck` varies the points by up to 3.
     bool CheckTimeRecord(const std::string& date, bool with_luck = false);
     void GetScore(int tries);
     void SetScore(int64_t gain);  // adds `gain` to the score
@@ -49,7 +48,7 @@ public:
 
     // --- Caps
     int GetPerfectScore(int seconds) const;  // for passing every level in an event of `seconds`
-    int CalMaxGetScore() const;              // for one time online
+    int CalMaxGetScore() const;              // for one online phase
 
     bool IsUnActive() const { return phase == kUnactive; }
     bool IsActive() const { return phase == kActive; }

@@ -67,7 +67,7 @@ void RankPlayerList::InitPLayerInfoData(RankPlayerInfo& rival) {
         *value += Random::Get().Int(low, high) * *value / 100;
 }
 
-// A player who joins late finds the others under way since the event's first day.
+// A player who joins late meets opponents who have played since the event's first day.
 void RankPlayerList::Activate(RankPlayerInfo& rival) {
     InitPLayerInfoData(rival);
     rival.Active(StartDate());

@@ -7,7 +7,7 @@ class RankPlayerList : public Ranking {
 public:
     void Clear() override;
     void RankActive(int activity) override;               // does nothing if a ranking exists
-    void SynRankStateInfo(const ActivityInfo* activity);  // starts again if the event is another one
+    void SynRankStateInfo(const ActivityInfo* activity);  // starts again if `activity` is another event
     std::string GetActivityEndDate() const override;
     virtual int GetRankGroup() const;  // -1: none
 

@@ -1,4 +1,4 @@
-// State, opponents and records.
+// A ranking's state, opponents and records.
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 
 #include <algorithm>

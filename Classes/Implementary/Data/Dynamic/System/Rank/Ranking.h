@@ -42,7 +42,7 @@ public:
     RankPlayerInfo* rank_player_info(int id) const;
     RankPlayerInfo* rank_player_info_for_index(int index) const;
     int GetFirstUserScore() const;      // the score of the best opponent
-    void CheckRankPlayersTimeRecord();  // lets them catch up after a time away
+    void CheckRankPlayersTimeRecord();  // lets the opponents catch up after the player's absence
     void CheckForceActive();
     virtual std::string GetActivityEndDate() const = 0;
     std::string GetResumeDate() const;  // now, or the event's end if that is past

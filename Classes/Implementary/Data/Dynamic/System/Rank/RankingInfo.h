@@ -10,7 +10,7 @@ class StaticRes;
 struct RankingInfo {
     static constexpr int kNoFrame = 100;
 
-    std::string player_id;  // of a real player, or the row of a chosen opponent
+    std::string player_id;  // a real player's id, or the number of an opponent's row
     int64_t score = 0;
     int64_t rank = 0;  // from 1
     std::string name;

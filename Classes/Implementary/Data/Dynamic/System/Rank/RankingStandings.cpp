@@ -22,7 +22,7 @@ int IndexOfUser(const Ranking::Standings& lines) {
     return user == lines.end() ? -1 : static_cast<int>(user - lines.begin());
 }
 
-// Of equal scores, who was ahead stays ahead.
+// Among equal scores, the line that was ahead stays ahead.
 void Sort(Ranking::Standings& lines) {
     std::ranges::stable_sort(lines, {},
                              [](const RankingInfo& line) { return std::pair(-line.score, line.rank); });

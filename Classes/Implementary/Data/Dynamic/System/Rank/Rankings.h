@@ -1,4 +1,4 @@
-// All six rankings, for what concerns each of them.
+// All six rankings, for changes that concern each of them.
 #pragma once
 
 #include <array>

@@ -20,14 +20,14 @@ namespace {
 
 using Avatars::kFirstName, Avatars::kLastName;
 
-constexpr int kPlainHeads = 14;  // the first ids; the others are won
+constexpr int kPlainHeads = 14;  // heads with higher ids have to be won
 constexpr int kFramedPercent = 60;
 
 int OneOf(const IntList& choices) {
     return choices[Random::Get().Int(0, static_cast<int>(choices.size()) - 1)];
 }
 
-// A prize that can be won right now must not be seen on those who compete for it.
+// True if `head` is the prize of a contest that runs now: opponents must not wear it yet.
 bool IsBeingCompetedFor(const StaticHead& head) {
     const ActivityInfo* event = head.obtain_type() == 1 ? Events().activity(head.obtain_way()) : nullptr;
     return event && event->IsAlive() && event->Is(ActivityKinds::kRanks);

@@ -5,8 +5,8 @@
 
 namespace RivalIdentities {
 
-// The id of a name that is neither in `taken`, to which it's added, nor the player's own. If all are taken,
-// any name.
+// Returns the id of a name that is neither the player's own nor in `taken`, and adds it there. If all are
+// taken, returns any name.
 int GetRandomUserNameID(std::set<int>& taken);
 // A picture's id. The rank level decides how often it's a head from an event, not a plain one.
 int GetRandomUserHeadIcon(int rank_level);

@@ -47,7 +47,7 @@ int RobotInfo::ScoreAfter(int64_t steps) const {
 int64_t RobotInfo::TimeOfScore(int wanted) const {
     if (!Moves() || wanted > target_score) return 0;
     int64_t steps = 0;
-    int64_t last = row_->active_time() / row_->refresh_score_time() + 1;  // by then it has its whole score
+    int64_t last = row_->active_time() / row_->refresh_score_time() + 1;  // enough for the whole score
     while (steps < last) {
         const int64_t middle = (steps + last) / 2;
         ScoreAfter(middle) < wanted ? steps = middle + 1 : last = middle;

@@ -42,7 +42,7 @@ void RobotList::Clear() {
     is_initialized_ = false;
 }
 
-// After a time away the boats go only as far as they had come when the first one finished.
+// When the player returns, the boats advance only to the time at which the first of them finished.
 void RobotList::Tick(float) {
     const ActivityInfo* race = race_robots_.empty() || race_robots_[0]->end_time != 0 ? nullptr : Race();
     if (!race || !race->IsMotorBoatRaceMatched()) return;

@@ -11,7 +11,7 @@ public:
     void RankActiveReset(int activity);  // the opponents start again; the state stays
 
     bool rank_opened() const { return rank_opened_; }
-    virtual int GetLifeLeftSecs() const = 0;  // of a contest that begins
+    virtual int GetLifeLeftSecs() const = 0;  // the length of a whole contest
     int rank_seconds_left() const;
     std::string GetActivityEndDate() const override;
     bool IsOverRanking() const { return rank_opened_ && rank_seconds_left() <= 0; }
@@ -19,7 +19,7 @@ public:
     bool show_over_rank() const { return show_over_rank_; }  // the menu has shown the final result
     void SetIsShowOverRank(bool shown);
 
-    // --- The time left: its own once it's opened, until then the event's
+    // --- The time left: that of the contest once it's opened, before that the event's
     bool IsRunningTimeOut() const;
     std::string GetCurLeftTimeStr() const;
     float GetActivityTimeUpdateDelta() const;

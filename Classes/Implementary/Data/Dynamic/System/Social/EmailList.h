@@ -19,5 +19,5 @@ private:
     void Load() override;
     void Forget() override;
 
-    int last_id_ = -1;  // mails below it never come, even if they are added later
+    int last_id_ = -1;  // mails up to this id never come, even if they are added later
 };

@@ -122,7 +122,7 @@ GameNoticeInfo* GameNoticeList::GetSingleGameNotice() const {
     return nullptr;
 }
 
-// The notice shows between the two hours, but in neither of them. Developers see it before it begins.
+// A notice shows after the hour of `start` and before that of `end`. Developers see it before `start`, too.
 bool GameNoticeList::IsMeetTime(const std::string& start, const std::string& end) {
     const int64_t now = Clock::Get().Seconds() / 3600;
     const std::optional<int64_t> first = HourOf(start), last = HourOf(end);
@@ -130,7 +130,7 @@ bool GameNoticeList::IsMeetTime(const std::string& start, const std::string& end
     return !first || *first < now || (last && User().is_debug_);
 }
 
-// Notice 0 is only for those who tried to buy something lately.
+// Notice 0 is only for players whose purchase failed lately.
 bool GameNoticeList::IsPurchaseInShop(const GameNoticeInfo& notice) {
     constexpr int kDays = 7, kResult = 2;
     if (notice.id != 0) return true;

@@ -31,7 +31,7 @@ public:
     GameNoticeInfo* GetSingleGameNotice() const;  // the first that is due
     bool IsExistGameNotice() const { return GetSingleGameNotice() != nullptr; }
 
-    static bool IsMeetTime(const std::string& start, const std::string& end);  // see StaticGameNotice
+    static bool IsMeetTime(const std::string& start, const std::string& end);  // dates as in StaticGameNotice
     static bool IsPurchaseInShop(const GameNoticeInfo& notice);
     static bool IsMeetLangue(const std::string& languages);
 

@@ -14,7 +14,7 @@ struct InviteUserInfo {
     enum ETaskState { kOpen, kDone, kCollected };
 
     std::string id, shown_id, name;
-    std::string avatar;  // see Avatars
+    std::string avatar;  // "avatar" and a number, see Avatars
     std::array<ETaskState, kTasks> tasks{};
 };
 

@@ -24,7 +24,7 @@ class MailInfo : public Object {
 public:
     using Pairs = std::vector<std::pair<int, int>>;  // id and amount
 
-    MailInfo();  // new, and written now
+    MailInfo();  // create_time is now
     void Fields(RecordFields& fields);
 
     int id() const { return kind == EMailType_Purchase ? purchase_id : mail_id; }
@@ -58,10 +58,10 @@ public:
     std::string order_id;
     Seller seller;
     int mail_id = 0;             // of its reward or operation
-    std::string title, content;  // the number of a text, or an encoded one
+    std::string title, content;  // a text's number, or an encoded text
     int gems = 0;
     std::string coins, props, rewards;
-    std::string paid;  // all that it has brought, once it is collected: an offer brings its bonus only once
+    std::string paid;  // what the mail paid when collected; computed again, it would lack an offer's bonus
     bool is_new = true, is_read = false, is_reward_got = false;
     bool is_collecting = false;  // the reward panel shows its reward
     float create_time = 0;       // seconds since 1970; on purpose stored with six digits

@@ -209,7 +209,8 @@ void MailManager::Open(MailInfo& mail) {
 
 bool MailManager::Collect(MailInfo& mail, Callback done) {
     if (!mail.HasUncollectedReward() || mail.is_collecting) return false;
-    // The mail is being collected for as long as its panel holds this mark: a second tap must not pay again.
+    // The mail counts as being collected until the reward panel drops `collecting`: a second tap must not pay
+    // again.
     mail.is_collecting = true;
     const std::shared_ptr<void> collecting(nullptr,
                                            [held = Ref(&mail)](void*) { held->is_collecting = false; });

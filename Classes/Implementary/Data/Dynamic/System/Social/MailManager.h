@@ -39,12 +39,12 @@ public:
     void CheckAllLifeOut();
 
     // --- What the player does
-    void Browse(MailInfo& mail);  // sees it in the list
+    void Browse(MailInfo& mail);  // the player has seen the mail in the list
     void Open(MailInfo& mail);
-    // Pays what the mail holds. False: nothing can be paid now, or it's under way already; `done` doesn't
-    // run.
+    // Pays what the mail holds. False if nothing can be paid now, or if the mail is being collected already;
+    // then `done` doesn't run.
     bool Collect(MailInfo& mail, Callback done);
-    bool ReadAllMailInfos();  // true: some weren't read
+    bool ReadAllMailInfos();  // true if some were new or unread
     void DeleteAllReadMainInfos();
 
 private:

@@ -30,7 +30,7 @@ public:
     bool IsGamGuildReceivedHelpType() const { return Is(kMsgGuildHelp); }
     bool Is(EMsgType type) const { return id_ == type + 1; }
 
-    // The id of the item, or of the guild's task.
+    // The id of the Amazon item, or of the guild's task.
     const std::string& key() const { return key_; }
     int GetIdData() const;
     int GetIndexData() const { return key_.empty() ? -1 : GetIdData(); }

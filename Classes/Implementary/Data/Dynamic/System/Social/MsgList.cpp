@@ -22,7 +22,7 @@ constexpr char kGuildWait[] = "MyGuildMsgSchedule";
 
 bool IsGuildReady() { return GuildService().IsInitGuildSuccess(); }
 
-// Null: the task is gone.
+// Null if the guild's task is gone.
 const GuildMessageInfo* TaskOf(const MsgInfo& message) {
     return GuildMessages().GetGuildTaskMsgInfoWithId(message.key());
 }

@@ -70,7 +70,8 @@ void OperationRewardList::PreGetNewRewards() {
 void OperationRewardList::TakeRewards(const std::string& answer) {
     const std::string account = Accounts().GetUIDArchiveID();
     const int64_t now = Clock::Get().Seconds();
-    // Cleared only now, not when the query is sent: rewards of a slow last answer may still wait for the map.
+    // Clears the rewards only now, not when the query is sent: those of the last answer may still wait to be
+    // mailed.
     pending_.clear();
     std::set<int> known = redeemed_;
     known.insert(redeeming_.begin(), redeeming_.end());

@@ -83,7 +83,7 @@ void ResOperateList::Process() {
     }
 }
 
-// A row that came after the last Process waits for the next one, or it would be mailed twice.
+// Leaves out rows that Process() hasn't applied yet: otherwise they would be mailed twice.
 std::vector<const ResOperate*> ResOperateList::GetAllUnreadedItems() const {
     std::vector<const ResOperate*> rows = RowsAfter(read_id_);
     std::erase_if(rows, [this](const ResOperate* row) { return row->id() > processed_id_; });

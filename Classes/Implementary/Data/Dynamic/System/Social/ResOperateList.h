@@ -19,5 +19,5 @@ public:
 private:
     void Save() const;
 
-    int processed_id_ = -1, read_id_ = -1;  // the last one applied, and the last one mailed
+    int processed_id_ = -1, read_id_ = -1;  // the last row applied, and the last row mailed
 };

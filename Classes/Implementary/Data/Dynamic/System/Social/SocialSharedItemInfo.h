@@ -14,7 +14,7 @@ enum ESocialSharedDataType {
     kSharePlayerLevel,
     kShareGame,
     kShareStreak,
-    kSharePhoto,  // the data id is a chapter's, but a text names the event with that id
+    kSharePhoto,  // the data id is a chapter's, but NameOf() takes it for an event's
     kShareStreakQuestion,
     kShareColouring,
     kShareLostLevel,

@@ -46,7 +46,7 @@ public:
     bool IsShowTimeLevelShare() const { return time_level_pause_ <= 0; }
     // Call it when a timed level has reached its objective. Only the first call in a play counts.
     void MarkTimeLevel(bool in_the_last_seconds);
-    bool TakeTimeLevelMarks();  // true: that was in the last seconds; forgets the mark
+    bool TakeTimeLevelMarks();  // true if the objective was reached in the last seconds; clears the mark
 
     // --- Whether a share for such a reward has succeeded today
     static bool IsCurDayOpenShareForCoin();
