@@ -13,7 +13,7 @@ class StaticDecorate final : public Row<StaticDecorate> {
     COLUMN(int, condition_level_id, "ConditionLevelID");  // number of the level that allows it; 0: none
     COLUMN(IntList, decorate_time, "DecorateTime");       // seconds
     COLUMN(IntList, fee_buff, "FeeBuff");
-    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the decoration
+    COLUMN(IntList, get_exp, "GetExp");  // experience points for each level of the decoration
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntList, res_ids, "ResIds");
 

@@ -19,8 +19,8 @@ class StaticGood final : public Row<StaticGood, StaticEvent> {
 
 public:
     static StaticGood* Create(int id);
-    int ani_id(int kind) const;         // 0 to 5
-    EAudioId sound_id(int kind) const;  // 0 to 3
+    int ani_id(int kind) const;         // `kind`: 0 to 5
+    EAudioId sound_id(int kind) const;  // `kind`: 0 to 3
 };
 
 class StaticGoodTbl final : public RowTable<StaticGood> {

@@ -10,7 +10,7 @@
 class StaticProp final : public Row<StaticProp, StaticEvent> {
     COLUMN(int, id, "ID");
     COLUMN(int, sub_type, "SubType");      // 1 moved by hand, 2 for dressing up
-    COLUMN(int, sub_id, "SubID");          // its row in the table of that sub-type
+    COLUMN(int, sub_id, "SubID");          // the prop's row in the table of its sub-type
     COLUMN(IntLists, targets, "Targets");  // each: a kind of object, then ids of that kind
     COLUMN(IntList, sound_ids, "SoundID");
     COLUMN(EShopItemId, shop_item_id, "ShopItemID");

@@ -29,5 +29,5 @@ public:
     std::string game_begin_date_;
     int64_t game_start_time_ = 0, game_enter_background_time_ = 0, share_photo_time_ = 0;
     std::string cur_stay_start_date_;
-    int cur_stay_sec_ = 0;  // of the last stay
+    int cur_stay_sec_ = 0;  // length of the last stay in the shop
 };

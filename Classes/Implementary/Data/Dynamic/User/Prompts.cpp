@@ -53,7 +53,7 @@ bool CanAskInLevel() {
 void Prompts::ReadRateInfo() { is_rated_ = Records().GetBoolRecord(RecordId::kRated); }
 void Prompts::SaveRateInfo() { Records().SetBoolRecord(RecordId::kRated, is_rated_); }
 
-// A wait that is set online replaces the recorded one at every start.
+// An online value other than 0 and -1 replaces the recorded number of levels at every start.
 void Prompts::ReadRatePopLevels() {
     const std::optional<int> online = OnlineInt(OnlineId::kRateFirstLevel);
     const bool decides = online && *online != 0 && *online != -1;

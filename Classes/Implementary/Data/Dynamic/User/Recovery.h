@@ -1,5 +1,5 @@
-// Gives players back what they lost with a save, by rows that support publishes for them. Each row applies
-// once, and takes nothing away.
+// Gives progress and money back to players who have lost them. Support publishes a row for each such player,
+// which applies once and takes nothing away.
 #pragma once
 
 #include <vector>

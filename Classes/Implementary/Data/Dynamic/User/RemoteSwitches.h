@@ -39,7 +39,7 @@ public:
 
     // --- The subscription's offer
     int GetSubcriptionLevelLimit() const;  // an ID of the level table
-    bool IsSubcriptionLevelLimit() const;  // the player has passed that level
+    bool IsSubcriptionLevelLimit() const;  // true once the player has passed GetSubcriptionLevelLimit()
     int GetNewSubcriptionUserShowDay() const;
     void ReadShowDaysAboutSubcribeMenu();
     void AddShowDaysAboutSubcribeMenu();

@@ -63,7 +63,7 @@ void SdkStart::ConfigResourceItemsType() {
     Common::SharedPlatform()->ConfigResourceItemsType(GrowthResourceTbl::GetAttributeTypeList());
 }
 
-// --- Values from outside
+// --- Remote configuration
 
 void SdkStart::InitRemoteConfig(std::function<void(bool)> done) {
     Common::SharedPlatform()->InitRemoteConfig(User().is_dev_);
@@ -71,7 +71,7 @@ void SdkStart::InitRemoteConfig(std::function<void(bool)> done) {
     FetchRemoteConfig(std::move(done));
 }
 
-// China channels have no such values: there the state stays RemoteConfigFetching.
+// On China channels the platform never calls back: the state stays RemoteConfigFetching.
 void SdkStart::FetchRemoteConfig(std::function<void(bool)> done) {
     remote_config_state_ = RemoteConfigFetching;
     Common::SharedPlatform()->FetchRemoteConfig([this, done](bool success) {

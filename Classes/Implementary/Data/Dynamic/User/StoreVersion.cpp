@@ -14,13 +14,13 @@ namespace {
 
 constexpr int kNoIosUpdates = 2'000'000, kLowestSupported = 1000;
 
-// Stores that tell by themselves whether there is an update.
+// True on stores that report updates themselves.
 bool TellsByItself() {
     return Channel().IsDouyinChannel() || Channel().IsToutiaoChannel() || Channel().IsToutiaoReyunChannel() ||
            Channel().IsKuaishouChannel();
 }
 
-// The store's version, as the live team names it.
+// The newest version in this build's store, which the live team sets online.
 std::optional<int> StoreNumber() {
     if (Channel().IsChinaChannel()) return OnlineInt(OnlineId::kVersionChina);
     if (Channel().IsGlobalHuaweiChannel()) return OnlineInt(OnlineId::kVersionGlobalHuawei);

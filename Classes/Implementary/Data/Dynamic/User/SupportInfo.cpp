@@ -60,7 +60,7 @@ int HeldProps(int id) {
     return prop ? prop->GetProp() : 0;
 }
 
-// One value of the last-player record. Those with a name also go to analytics.
+// One value of the stored snapshot. Values with a name also go to analytics.
 struct Item {
     const char* name;
     std::string value;
@@ -129,7 +129,7 @@ void SupportInfo::ReadHomepageRecord() {
     ReadFields(RecordId::kHomepage, [this](RecordFields& fields) { fields.Int(ani_activity_id_); });
 }
 
-// --- The last player
+// --- What the player had when the city map last opened
 
 void SupportInfo::ReadLastPlayerInfo() {
     ReadFields(RecordId::kLastPlayerInfo, [this](RecordFields& fields) { fields.Int(last_player_level_); });

@@ -14,7 +14,8 @@
 
 namespace {
 
-// By id from 1: the growth engine's value, first and last step. Several tutorials share their steps.
+// A tutorial's value in reports, and its first and last step, which some tutorials share. kScripts starts
+// with the tutorial of id 1.
 struct Script {
     int value, first, last;
 };

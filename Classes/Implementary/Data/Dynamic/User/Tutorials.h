@@ -11,8 +11,8 @@ public:
     void SavePassTutorIds();
     bool IsPassTutor(ETutorId id) const;
     bool IsPassLevelReviveTutor() const;
-    int FindTutor() const;          // kNextMap if it was finished (IsPassTutor ignores that); else 0
-    bool FulfilTutor(ETutorId id);  // false: it was passed before
+    int FindTutor() const;          // kNextMap if finished, which IsPassTutor never reports; else 0
+    bool FulfilTutor(ETutorId id);  // false if the tutorial was passed before
     void ResetTutor(ETutorId id);   // doesn't save
 
     // --- A tutorial's value in reports, and its steps; -1: it has none

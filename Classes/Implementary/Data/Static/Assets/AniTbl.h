@@ -9,7 +9,7 @@ class Ani final : public Row<Ani> {
     COLUMN(std::string, name, "Name");
     COLUMN(int, type, "Type");
     COLUMN(std::string, ani_file_path, "AniFilePath");  // the pictures' data, the skeleton, or the layout
-    COLUMN(std::string, ani_file_name, "AniFileName");  // which figure of the data, or the skeleton's atlas
+    COLUMN(std::string, ani_file_name, "AniFileName");  // the figure's name, or the skeleton's atlas
     COLUMN(std::string, ani_name, "AniName");           // played at first
 
 public:

@@ -8,11 +8,11 @@ class LoadRes final : public Row<LoadRes> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");
     COLUMN(int, type, "Type");
-    COLUMN(std::string, file, "File");  // a path; for groups a list of ids
+    COLUMN(std::string, file, "File");  // a path; for kAudios and kTextures a list of ids
 
 public:
     enum EType { kTexture, kSheet, kArmature, kLayout, kAudios, kTextures, kSkeleton };
-    // The loading screen makes entries of its own.
+    // Fills an entry that the loading screen makes itself.
     void Set(int type, std::string file) { type_ = type, file_ = std::move(file); }
     const char* res_type_name() const;
 };

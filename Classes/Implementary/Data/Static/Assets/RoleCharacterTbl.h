@@ -20,7 +20,7 @@ public:
     const RoleCharacter* static_role_character(int id) const { return Find(id); }
     const Rows& static_roles_character() const { return rows(); }
     int static_roles_characters_size() const { return size(); }
-    // Copies `row` into the one with the same id, if there is one.
+    // Copies `row` into the table's row with the same id, if there is one.
     void CopyFrom(const RoleCharacter& row) {
         if (RoleCharacter* own = Find(row.id())) own->CopyFrom(row);
     }

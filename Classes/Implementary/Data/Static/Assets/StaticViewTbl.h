@@ -8,10 +8,10 @@
 class StaticView final : public Row<StaticView> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");
-    COLUMN(int, edit, "Edit");  // load resource of the layout file
-    COLUMN(int, bg, "Bg");      // load resource of the background picture, or 0
+    COLUMN(int, edit, "Edit");  // the layout file, by its id in LoadResTbl
+    COLUMN(int, bg, "Bg");      // the background picture, by its id in LoadResTbl; 0: none
     COLUMN(OnUnlessSet, can_keep, "CanKeep");
-    COLUMN(IntList, load, "Load");  // further load resources
+    COLUMN(IntList, load, "Load");  // further files that the view needs, by their ids in LoadResTbl
 
 public:
     std::string GetViewEditPath() const;  // empty when the resource is no layout

@@ -12,7 +12,7 @@ class RecordFields;
 class ABTestGroup final : public Row<ABTestGroup> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, test_name, "TestName");
-    COLUMN(IntList, chapter_ids, "ChapterIds");  // whose content the test changes
+    COLUMN(IntList, chapter_ids, "ChapterIds");  // the chapters that the test changes
     COLUMN(TextList, channels, "Channel");
     COLUMN(TextList, areas, "Area");
     COLUMN(TextList, user_properties, "UserProperty");
@@ -33,8 +33,8 @@ public:
     ABTestGroupTbl() : RowTable({.tag = "ABTestGroupTbl"}) {}
     static ABTestGroupTbl* SharedABTestGroupTbl();
 
-    // Reads the saved groups, then adds new ones from the online tests, or else the platform's. In a
-    // developer's debug mode it reads the file instead, and only then returns true.
+    // Reads the saved groups, then adds new ones from the online tests, or from the platform's if none are
+    // online. In a developer's debug mode it reads the file instead, and only then returns true.
     bool Load(const std::string& path) override;
     // Adds a group for each test whose conditions the player meets.
     void LoadTblFunc(const rapidjson::Value& tests, bool is_modify) override;
@@ -47,7 +47,7 @@ public:
     int ab_test_group_infos_size() const { return size(); }
     bool CheckChapterIDsInExistTestContent(const IntList& chapters) const;
 
-    // Report to the growth engine: one group, or all that change `chapter`.
+    // Report one group, or all groups that change `chapter`, to the growth engine.
     void CollectABTestInfo(int group);
     void CollectABTestGroupInfos(int chapter);
 

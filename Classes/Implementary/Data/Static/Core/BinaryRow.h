@@ -16,8 +16,7 @@ struct BinaryField {
     void (*read)(void* row, const flatbuffers::Table& table, uint16_t field);
 };
 
-// One kind of field for each type of column: a number, or a vector; a list of lists is a vector of tables
-// with one vector each.
+// A column's field is a number or a vector. A list of lists is a vector of tables with one vector each.
 template <class T>
 bool VerifyBinary(flatbuffers::Verifier& verifier, const flatbuffers::Table& table, uint16_t field);
 template <class T>
@@ -41,7 +40,7 @@ public:
     using Row<Self, Base>::Read;
 
 protected:
-    // The COLUMN lines use this in place of Row's own.
+    // COLUMN lines use this struct in place of Row::Listed.
     template <auto Member>
     struct Listed : Row<Self, Base>::template Listed<Member> {
         explicit Listed(std::string_view key) : Row<Self, Base>::template Listed<Member>(key) {

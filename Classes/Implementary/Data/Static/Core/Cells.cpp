@@ -42,7 +42,8 @@ bool ReadList(const rapidjson::Value& cell, List& value, char bracket, Split spl
     return true;
 }
 
-// Reads the plain form "{12,-3}", which nearly every list of a large table has. False: it's another form.
+// Reads the plain form "{12,-3}", which nearly every list of a large table has. Returns false for other
+// forms.
 bool ReadPlain(const char*& at, const char* end, IntList& out) {
     if (end - at < 2 || *at++ != '{') return false;
     if (*at == '}') {

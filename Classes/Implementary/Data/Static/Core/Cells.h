@@ -22,12 +22,12 @@ struct OnUnlessSet {
     operator bool() const { return on; }
 };
 
-// False: the cell is of another kind, and the value is now its default.
+// Returns false if the cell is of another kind; `value` is then its type's default.
 bool ReadCell(const rapidjson::Value& cell, int& value);
 bool ReadCell(const rapidjson::Value& cell, int64_t& value);
 bool ReadCell(const rapidjson::Value& cell, float& value);
 bool ReadCell(const rapidjson::Value& cell, double& value);
-bool ReadCell(const rapidjson::Value& cell, bool& value);  // true, or a number other than 0
+bool ReadCell(const rapidjson::Value& cell, bool& value);  // numbers other than 0 count as true
 bool ReadCell(const rapidjson::Value& cell, OnUnlessSet& value);
 bool ReadCell(const rapidjson::Value& cell, std::string& value);
 bool ReadCell(const rapidjson::Value& cell,

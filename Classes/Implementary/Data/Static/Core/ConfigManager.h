@@ -1,4 +1,4 @@
-// Starts the load phases of the configuration tables and knows which ones are done. Main thread.
+// Starts the load phases of the configuration tables and knows which ones are done. For the main thread only.
 #pragma once
 
 #include <atomic>
@@ -21,7 +21,7 @@ public:
     bool LoadAreaOnline();
     bool LoadSnapshotConfig();  // the tables for comparing two saves, if LoadGame isn't done yet
 
-    // From now on LoadGame returns at once and a worker loads.
+    // After this call, LoadGame returns at once, and a worker thread loads the tables.
     ConfigManager* EnableAsync();
     bool IsAsyncLoad() const { return is_async_; }
 
@@ -31,11 +31,11 @@ public:
 private:
     enum Phase { Idle, Loading, Done };
     static Phase Ended(bool loaded) { return loaded ? Done : Idle; }
-    bool LoadGameOnWorker(int langue);  // false: no worker takes it
+    bool LoadGameOnWorker(int langue);  // false if no worker takes the task
 
     bool has_snapshot_ = false, has_area_ = false;
     Phase game_ = Idle, growth_ = Idle;
     bool is_async_ = false;
     std::atomic<bool> worker_loads_{false};
-    int cleared_ = 0;  // number of Clear calls: a worker's load from before the last one is ignored
+    int cleared_ = 0;  // number of Clear calls: a worker's load that began before the last Clear is ignored
 };

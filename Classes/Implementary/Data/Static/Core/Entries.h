@@ -21,14 +21,14 @@ const auto& EntryAt(const List& list, int index, const char* accessor) {
     return EntryOr0(list, index);
 }
 
-// The first id that is set; 0: none is.
+// The first id that isn't 0, or 0 if all are.
 inline int FirstSet(const std::vector<int>& ids) {
     for (int id : ids)
         if (id != 0) return id;
     return 0;
 }
 
-// Which of an object's levels a shop item grants, from 0; -1: none.
+// The level that the shop item `id` grants, counted from 0; -1: none.
 inline int LevelOfItem(const std::vector<int>& shop_item_ids, int id, int levels) {
     for (int index = 0; index < levels; ++index)
         if (EntryOr0(shop_item_ids, index) == id) return index;

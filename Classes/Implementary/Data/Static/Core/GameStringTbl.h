@@ -37,11 +37,11 @@ public:
               &Langue::file) {}
     static GameStringTbl* SharedGameStringTbl();
 
-    void ChangeLangue(int language) { Change(language); }  // `language`: the platform's number for it
+    void ChangeLangue(int language) { Change(language); }  // `language`: the number that the platform uses
 
     // Adds the online texts, once in a run. On purpose: a later change of the language drops them.
     bool ReplaceOnlineParam() override;
-    void ForgetOnline();  // drops the online texts, which were another player's
+    void ForgetOnline();  // drops the online texts when the player signs out
 
     const GameString* game_string(EStringId id);
     const Rows& game_strings() const { return rows(); }

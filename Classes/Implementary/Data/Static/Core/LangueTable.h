@@ -13,7 +13,7 @@ public:
     bool Load(const std::string& path, int langue) {
         if (langue == langue_) return true;
         Clear();
-        langue_ = langue;  // LoadTblFunc asks for it
+        langue_ = langue;  // set before loading: LoadTblFunc calls langue()
         path_ = path;
         const bool loaded = this->LoadFiles(GetCurLangueFile(path, langue), path);
         if (!loaded) langue_ = 0;

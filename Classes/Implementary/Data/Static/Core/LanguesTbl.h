@@ -11,7 +11,7 @@ class Langue final : public Row<Langue> {
     COLUMN(std::string, res, "Res");              // its resources, searched first while it's chosen
     COLUMN(std::string, logo, "Logo");            // a picture
     COLUMN(std::string, sensitive, "Sensitive");  // its forbidden words
-    COLUMN(std::string, suffix, "Suffix");        // ends its keys in rows with texts of several languages
+    COLUMN(std::string, suffix, "Suffix");        // in overrides, its text's key is "Text_" and this suffix
     COLUMN(std::string, currency_code, "CurrencyCode");
     COLUMN(std::string, money_symbol, "MoneySymbol");
     COLUMN(OnUnlessSet, is_front, "IsFront");  // the symbol stands before the amount
@@ -23,10 +23,10 @@ public:
     static LanguesTbl* SharedLanguesTbl();
 
     const Langue* langue(int id) const { return Find(id); }
-    const Langue* enabled_langue(int id) const;  // null also for one that players can't choose
+    const Langue* enabled_langue(int id) const;  // null also for a language that players can't choose
     const Rows& langues() const { return rows(); }
 
-    // "$", in front, for a currency that no language has.
+    // A currency that no language has gets "$" in front of the amount.
     std::string GetLangueMoneySymbol(const std::string& currency_code) const;
     bool IsLangueMoneySymbolFront(const std::string& currency_code) const;
 };

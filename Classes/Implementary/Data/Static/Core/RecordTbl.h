@@ -21,7 +21,7 @@ public:
     COLUMN(OnUnlessSet, is_fixed_local, "FixedLocal");  // outlives a reset of all records
     COLUMN(OnUnlessSet, is_confuse, "Confuse");         // stored encoded
     COLUMN(std::string, confuse_cell, "ConfuseOstrelKey");
-    COLUMN(OnUnlessSet, is_use_default_confuse, "UseDefaultConfuse");  // with the key that all players share
+    COLUMN(OnUnlessSet, is_use_default_confuse, "UseDefaultConfuse");  // encoded with all players' shared key
 
 public:
     // The cloud key of the encoded value; empty: none.
@@ -43,12 +43,12 @@ public:
     void Clear() override;
 
     const Record* record(ERecordId id) const { return id ? Find(id) : nullptr; }
-    // By the cloud key of the plain or of the encoded value.
+    // Finds a record by the cloud key of its plain or its encoded value.
     const Record* record_from_ostrel(const std::string& key) const;
     const Rows& records() const { return rows(); }
     int records_size() const { return size(); }
 
-    // Appends every cloud key. That of kGuardMark is always among them, with `include_guard_mark` twice.
+    // Appends the cloud keys that are in use, among them kGuardMark's: twice with `include_guard_mark`.
     void GetOstrelKeys(std::vector<std::string>& keys, bool include_guard_mark) const;
     void RegistOstrelKeys();
     int records_allow_upload_count() const { return key_count_; }  // counts all registered keys

@@ -26,7 +26,7 @@ class StaticBaseFood final : public Row<StaticBaseFood, StaticEvent> {
     COLUMN(int, party9_condition_level_id, "Party9ConditionLevelID");
     COLUMN(int, party15_condition_level_id, "Party15ConditionLevelID");
     COLUMN(IntList, machine_id, "MachineID");
-    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the food
+    COLUMN(IntList, get_exp, "GetExp");  // experience points for each level of the food
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntLists, res_ids, "ResIds");
     COLUMN(EAudioId, audio_id, "AudioID");  // -1: none
@@ -53,7 +53,7 @@ public:
     int machine_id(EBaseFoodMachineType kind) const { return machine_id_for_index(kind); }
     int machine_id_for_index(int index) const;
 
-    // Whether this food is open at `level`, and no newer one of its chapter is.
+    // Whether this food is open at `level`, and no newer food of its chapter is.
     bool CheckCondition(int level) const;
 
     // --- Groups of kinds. A vector is a food that carries others; an auxiliary is added to a vector.

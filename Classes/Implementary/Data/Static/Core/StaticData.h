@@ -1,6 +1,6 @@
 // The base of every configuration table: lends it a JSON document for the length of a load or an edit.
 //
-// Table files and override texts are arrays of objects, matched by their "ID"; one without "ID" has 0.
+// Table files and override texts are arrays of objects, matched by their "ID". An object without "ID" has 0.
 #pragma once
 
 #include <rapidjson/fwd.h>

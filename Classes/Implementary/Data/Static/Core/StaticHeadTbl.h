@@ -17,7 +17,7 @@ class StaticHead final : public Row<StaticHead, StaticEvent> {
     COLUMN(std::string, open_data, "OpenData");  // "year|month|day"
 
 public:
-    bool IsSpineHead() const { return type_ == 1; }  // a moving one
+    bool IsSpineHead() const { return type_ == 1; }  // a head that moves
 };
 
 class StaticHeadTbl final : public RowTable<StaticHead> {

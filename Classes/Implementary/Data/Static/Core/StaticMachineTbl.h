@@ -11,7 +11,7 @@
 #include "Implementary/Data/Static/Core/StaticEvent.h"
 
 using EMachineAniIndex = int;    // 0 to 6
-using EMachineAudioIndex = int;  // 0 to 3; 0 when making starts
+using EMachineAudioIndex = int;  // 0 to 3; 0 plays when making starts
 
 class StaticMachine final : public Row<StaticMachine, StaticEvent> {
     COLUMN(int, id, "ID");
@@ -30,7 +30,7 @@ class StaticMachine final : public Row<StaticMachine, StaticEvent> {
     COLUMN(FloatList, making_time, "MakingTime");
     COLUMN(IntList, making_max_num, "MakingMaxNum");
     COLUMN(int, keep_time, "KeepTime");  // seconds until finished food burns
-    COLUMN(IntList, get_exp, "GetExp");  // one for each level of the machine
+    COLUMN(IntList, get_exp, "GetExp");  // experience points for each level of the machine
     COLUMN(IntList, shop_item_ids, "ShopItemIds");
     COLUMN(IntList, res_ids, "ResIds");
     COLUMN(IntLists, ani_ids, "AniIds");
@@ -91,7 +91,7 @@ public:
     bool is_product_match_machine() const { return Is({8, 13}); }
     bool is_product_basefood_machine() const { return Is({12, 18, 21, 22, 26, 29, 30, 37, 38, 46, 47}); }
     bool is_product_multiple_machine() const { return Is({21, 26, 29}); }
-    // Makes whole dishes, by itself or by hand: drinks, and what comes out of a nozzle like them.
+    // Makes whole dishes, by itself or by hand: drinks, and foods that come out of a nozzle.
     bool pours() const { return is_product_machine() && !is_product_basefood_machine(); }
     bool is_transfer_overall_one_level_machine() const {
         return is_transfer_overall_machine() && is_one_level();

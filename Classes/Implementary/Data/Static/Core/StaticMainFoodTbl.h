@@ -19,8 +19,8 @@ class StaticMainFood final : public Row<StaticMainFood, StaticEvent> {
     COLUMN(int, replace_id, "ReplaceID");  // the dish to order instead while one of the foods is locked
     COLUMN(int, name_id, "NameID");
     COLUMN(IntList, base_food_ids, "BaseFoodIds");  // 0: this variant leaves the food out
-    COLUMN(int, level_src_limit, "LevelSrcLimit");  // a base food that makes the dish more frequent...
-    COLUMN(int, level_src_num, "LevelSrcNum");      // ...by so much, once it is unlocked
+    COLUMN(int, level_src_limit, "LevelSrcLimit");  // a base food: unlocking it makes the dish more frequent
+    COLUMN(int, level_src_num, "LevelSrcNum");      // the dish's weight once level_src_limit is unlocked
     COLUMN(IntList, bubble_tips_ids, "BubbleTipsIds");
 
 public:
@@ -33,8 +33,9 @@ public:
 
     int GetAuxiliaryBasefoodNum() const;
     bool CheckCondition(int level) const;
-    // Appends the free places of this variant, from the second on. Appends nothing if all of these are free,
-    // or if one holds a food that isn't auxiliary or (unless `level` is 0) fails CheckCondition(level).
+    // Appends the places after the first that this variant leaves free. Appends nothing if all of them are
+    // free, or if any holds a food that isn't auxiliary or fails CheckCondition(level). `level` 0 skips this
+    // last check.
     void GetAuxiliaryFoodNullIndexArr(IntList& out, int level) const;
 };
 

@@ -13,7 +13,7 @@ using ERoleAudioType = int;
 
 class StaticRole final : public Row<StaticRole, StaticEvent> {
     COLUMN(int, id, "ID");
-    COLUMN(int, role_id, "RoleID");  // the role of which this row is an event's variant; usually its own id
+    COLUMN(int, role_id, "RoleID");  // the role that this row varies for an event; usually the row's own id
     COLUMN(int, party_id, "PartyID");
     COLUMN(int, character_id, "CharacterID");
     COLUMN(int, map_id, "MapID");

@@ -42,7 +42,7 @@ public:
     bool is_source_from_default() const { return unlock_type_ == 0; }
     bool is_source_from_gameshopping() const {
         return unlock_type_ == 1 || unlock_type_ == 2;
-    }  // coins, gems
+    }  // 1: for coins, 2: for gems
     bool is_source_from_competitionshopping() const { return unlock_type_ == 13; }
     bool is_source_from_shopping() const {
         return is_source_from_gameshopping() || is_source_from_competitionshopping();

@@ -13,7 +13,7 @@
 struct TableSource {
     std::string tag;                         // the class's name, for the log
     const char* key = "ID";                  // the column by which rows are found
-    std::vector<std::string> channel_files;  // channels with own files, "_china"...: the first match counts
+    std::vector<std::string> channel_files;  // channels with own files, like "_china"; the first match counts
     std::string online_name;                 // of the online override; empty: none
     EOnlineParamId online_id = 0;            // used in place of online_name: a parameter of OnlineParamTbl
     std::string ab_stem;                     // file name of the test groups' data; empty: none
@@ -59,7 +59,7 @@ protected:
     virtual bool KeepsDocument() const { return false; }
 
     enum class TestSource { File, Online };
-    int reading_group() const { return reading_group_; }  // whose test data is being read; 0: none
+    int reading_group() const { return reading_group_; }  // the test group whose data is being read; 0: none
     virtual void OnTestGroupRead(int group, TestSource source) {}
     // Called when the group has a folder, but no file for this table in it.
     virtual void OnTestGroupLacksFile(int group) {}

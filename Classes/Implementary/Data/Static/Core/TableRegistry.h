@@ -6,8 +6,8 @@ class TableLoader;
 bool RegisterTable(const char* name, TableLoader* (*shared)());
 TableLoader* FindTable(const char* name);  // null: no such class
 
-// Each table's source file has one of these. REGISTER_TABLE_AS is for accessors that aren't called Shared
-// plus the class's name.
+// Each table's source file has one of these macros. REGISTER_TABLE_AS is for accessors that aren't called
+// Shared plus the class's name.
 #define REGISTER_TABLE_AS(Class, accessor) \
     static const bool Class##_registered = \
         RegisterTable(#Class, []() -> TableLoader* { return Class::accessor(); });

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The game's own answers, see TableWorld.h.
+// Answers from the platform, the account and the online parameters.
 class GameTableWorld final : public TableWorld {
 public:
     bool IsChannel(const std::string& suffix) const override {

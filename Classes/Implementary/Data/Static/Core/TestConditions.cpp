@@ -82,7 +82,8 @@ const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& group
     }
     IntList chapters;
     if (ReadNames(test, "ChapterIds", chapters) == kNobody || !AreAhead(chapters)) return "chapter_id check";
-    // Two tests never change the same chapter. A saved group fails here on its own chapters, and stays.
+    // Two tests never change the same chapter. A saved group's test fails here because of the
+    // group's own chapters, but the group stays.
     return groups.CheckChapterIDsInExistTestContent(chapters)
                ? "chapter_id CheckExistAlreadyWorkedTestContent"
                : nullptr;

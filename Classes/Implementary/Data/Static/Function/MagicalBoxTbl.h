@@ -6,7 +6,7 @@
 
 class MagicalBox final : public Row<MagicalBox> {
     COLUMN(int, id, "ID");
-    COLUMN(int, clown_rate, "Clown_rate");     // percent; below 0 the menu raises the chance itself
+    COLUMN(int, clown_rate, "Clown_rate");     // percent; below 0: kMagicBoxClownRate sets a rising chance
     COLUMN(IntList, reward_ids, "reward_id");  // if there are four, no clown waits at this step
     COLUMN(int, punishment, "Punishment");     // gems to go on after the clown
 

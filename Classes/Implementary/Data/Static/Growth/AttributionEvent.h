@@ -5,7 +5,7 @@
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
-// "5", ">=5" or "<=5".
+// A condition for a parameter's value: "5", ">=5" or "<=5".
 struct ParamTest {
     enum Kind { kAtLeast, kEqual, kAtMost } kind = kEqual;
     int value = 0;
@@ -23,18 +23,18 @@ class AttributionEvent final : public Row<AttributionEvent> {
     COLUMN(std::string, usual_code, "AdjustEventCode");
     COLUMN(std::string, amazon_code, "AdjustEventCodeForAmazon");
     COLUMN(std::string, gravity_code, "GravityEventCode");
-    // Simple
+    // For simple events
     COLUMN(int, feature_id, "FeatureID");
     COLUMN(IntList, param_ids, "ParamsIds");
     COLUMN(IntList, param_values, "ParamsValues");
-    COLUMN(int, firebase_link, "FirebaseLink");  // a feature that is reported with it
-    // Composite. The first four lists have one entry for each feature.
+    COLUMN(int, firebase_link, "FirebaseLink");  // a feature that is reported with the event
+    // For composite events. The first four lists have one entry for each feature.
     COLUMN(IntList, feature_ids, "FeatureIDs");
     COLUMN(IntLists, group_param_ids, "GroupParamsIds");
     COLUMN(ParamTests, group_param_tests, "GroupParamsValues");
     COLUMN(IntList, trigger_counts, "TriggerCount");
     COLUMN(int, behavior_period, "BehaviorPeriod");  // hours from the first login
-    COLUMN(TextList, geo, "Geo");                    // area codes; "!CN" leaves one out
+    COLUMN(TextList, geo, "Geo");                    // area codes; "!CN" excludes CN
     COLUMN(TextList, platforms, "Platform");         // "android", "ios"
     COLUMN(int, report_count, "ReportCount");
 

@@ -4,7 +4,7 @@
 
 #include "Implementary/Data/Static/Core/Row.h"
 
-// The properties by which these tables tell players apart.
+// The properties of a player that decide which coefficients apply.
 struct Segment {
     enum Store { kAppStore, kGooglePlay, kAmazon };
     int platform = kGooglePlay;  // also for every other store
@@ -12,7 +12,7 @@ struct Segment {
     int area_group = 0, area_id = 0, attribution = 0, revenue_label = 0;
 };
 
-// The players whom a row means. An empty list means all.
+// Says which players a row applies to. An empty list means all.
 class SegmentRow : public Object {
 public:
     bool Fits(const Segment& player) const;

@@ -7,7 +7,8 @@
 
 class RecordFields;
 
-// A condition's id with the ranges by which it is judged here; those left out are open.
+// A condition's id, the range of days that it covers, and the ranges that its values must lie in. Ranges that
+// are left out are open.
 struct ConditionEntry {
     explicit ConditionEntry(const IntList& numbers);
 

@@ -11,8 +11,8 @@ class GrowthLabel final : public Row<GrowthLabel, GroupRow> {
     COLUMN(std::string, name, "Name");
     COLUMN(int, trigger_type, "TriggerType");  // Timing
     COLUMN(ConditionGroups, conditions, "Conditions");
-    COLUMN(IntList, strategy_cls_ids, "StrategiesIds");     // rows of the strategies,
-    COLUMN(IntList, solution_indexes, "SolutionsIndexes");  // and which solution of each, from 0
+    COLUMN(IntList, strategy_cls_ids, "StrategiesIds");     // the rows of the label's strategies
+    COLUMN(IntList, solution_indexes, "SolutionsIndexes");  // the index of each strategy's solution, from 0
     COLUMN(IntList, minigame_ids, "MinigameIds");
 
 public:

@@ -11,8 +11,8 @@ class GrowthResource final : public Row<GrowthResource> {
     COLUMN(int, attribute_type, "AttributeType");  // 1 to 12
     COLUMN(std::string, attribute_code, "AttributeCode");
     COLUMN(int, feature_id, "FeatureID");           // the event that reports it
-    COLUMN(IntList, param_ids, "ParamsIds");        // parameters that the event must have,
-    COLUMN(IntList, param_values, "ParamsValues");  // and their values
+    COLUMN(IntList, param_ids, "ParamsIds");        // parameters that the event must have
+    COLUMN(IntList, param_values, "ParamsValues");  // the values that param_ids must have
 
 public:
     bool is_flow_source() const { return flow_type() == 1; }

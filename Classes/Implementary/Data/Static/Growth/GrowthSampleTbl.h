@@ -8,7 +8,7 @@ class GrowthSample final : public Row<GrowthSample, GroupRow> {
     COLUMN(std::string, name, "Name");
     COLUMN(int, sample_id, "SampleID");    // Kind
     COLUMN(int, group_type, "GroupType");  // 0: any area
-    COLUMN(int, priority, "Priority");     // of a strategy's samples, the highest picks its solution
+    COLUMN(int, priority, "Priority");     // the sample with the highest priority picks a strategy's solution
     COLUMN(int, default_label_id, "DefaultLabelID");
     COLUMN(IntList, label_cls_ids, "LabelsIds");  // rows of labels; players only move to earlier ones
 

@@ -28,7 +28,7 @@ public:
     static GrowthSolutionTbl* SharedGrowthSolutionTbl();
 
     bool Load(const std::string& path) override;
-    // Overrides of this table, unlike others, are for every player, and set the cells that they lack to 0.
+    // Overrides of this table are for every player, and set the cells that they lack to 0.
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
 
     const Rows& growth_solutions() const { return rows(); }

@@ -16,7 +16,7 @@ class GrowthStrategy final : public Row<GrowthStrategy, GroupRow> {
     // On: while a loop runs, the strategy keeps its solution, and ignores conditions and exclusions.
     COLUMN(OnUnlessSet, life_protected, "LifeProtected");
     COLUMN(int, loop_count, "LoopCount");    // 0 and 1: one loop. On purpose, any other count is endless.
-    COLUMN(int, active_type, "ActiveType");  // the three types are StrategySpan::Unit
+    COLUMN(int, active_type, "ActiveType");  // StrategySpan::Unit, like trigger_type and interval_type
     COLUMN(int, active_data, "ActiveData");
     COLUMN(int, trigger_type, "TriggerType");
     COLUMN(int, trigger_data, "TriggerData");

@@ -32,7 +32,7 @@ public:
 protected:
     using RowTable<RowType>::RowTable;
 
-    // Returns the first row that fits, unless a later one that fits has the flag.
+    // Returns the first row that fits, unless a later row that fits has its group_flag set.
     template <class Fits>
     const RowType* FindUsed(Fits fits) const {
         const RowType* first = nullptr;

@@ -18,7 +18,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(int, id, "ID");
     COLUMN(int, type, "Type");
     COLUMN(int, map_id, "MapID");
-    COLUMN(int, number, "ChapterID");      // in its city, from 1; of a party: the id of its main chapter
+    COLUMN(int, number, "ChapterID");      // place in its city, from 1; for a party: its main chapter's id
     COLUMN(int, kitchen_id, "KitchenID");  // the main chapter whose foods and machines it borrows; 0: none
     COLUMN(int, levels_before, "LevelsBefore");  // levels of kitchen_id whose foods are there from the start
     COLUMN(int, chapter_name_id, "ChapterNameID");
@@ -90,7 +90,7 @@ public:
     int GetAllGroupLevelsNum() const { return GetOpenLevelsAllNum(open_levels_size() - 1); }
     int GetOpenLevelsIndex(int count) const;        // the group in which `count` levels are reached
     int GetPlayLevelsIndex(int level_index) const;  // the group of a level; 0 for a level beyond all groups
-    int GetLevelsGroupIndex(int level_id) const;    // -1: a level beyond all groups; 0: of another chapter
+    int GetLevelsGroupIndex(int level_id) const;    // -1 beyond all groups, 0 for levels of other chapters
     bool IsGroupLevelsLast(int level_index) const;
     bool IsLevelLastGroup(int level_id) const { return IsGroupLevelsLast(level_index(level_id)); }
     int GetRewardKeysNum() const;
