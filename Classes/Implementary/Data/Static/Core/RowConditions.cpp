@@ -19,7 +19,7 @@ class Conditions {
 public:
     explicit Conditions(const rapidjson::Value& row) : row_(row) {}
 
-    // Reads the cell. True if it names anybody in particular.
+    // Reads the cell. True if its list restricts who gets the row.
     template <class List>
     bool Name(const char* key, List& list) {
         return Read(key, list) && !list.empty();

@@ -42,7 +42,7 @@ public:
     virtual void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) = 0;
 
     // "data/x_china.json" for "data/x.json". The suffix goes before the first "." of the whole path; a path
-    // without one stays as it is.
+    // without a dot stays as it is.
     static std::string WithSuffix(std::string path, const std::string& suffix);
 
 protected:

@@ -7,7 +7,7 @@
 
 class StaticLevel;
 
-using EChapterTrashAniType = int;  // 0 the bin closes, 1 it opens, 2 it stands
+using EChapterTrashAniType = int;  // 0 the bin closes, 1 it opens, 2 it stands still
 
 struct StaticGradeLevel {
     StaticLevel* level = nullptr;
