@@ -22,7 +22,7 @@ class StaticLevel final : public BinaryRow<StaticLevel, StaticEvent> {
     COLUMN(int, id, "ID");
     COLUMN(int, chapter_id, "ChapterID");
     COLUMN(int, level_id, "LevelID");    // its number in the chapter, from 1
-    COLUMN(int, fee_ratio, "FeeRatio");  // tips, in percent
+    COLUMN(int, fee_ratio, "FeeRatio");  // the full tip, in percent of what an order pays
     COLUMN(int, fee_waiting_weight,
            "FeeWaitingWeight");                // percent of the patience in which the tip runs down
     COLUMN(PerGrade<int>, get_key, "GetKey");  // 1: passing the grade earns a key
@@ -133,8 +133,8 @@ public:
     int prefer_id(int progress, int index = 0) const { return EntryOr0(prefer_ids(progress), index); }
 
     int levels_flow_param(int progress, int flow) const;  // EUserLevelsFlowType 0 to 9
-    // `kind` is an EUserLevelsKType, 0 to 7: both ends of the offset of the objective, the limit, the waiting
-    // time and the appear time.
+    // One end of the range in which a value may be shifted for a player. `kind` 0 and 1: both ends for the
+    // objective; 2 and 3: the limit; 4 and 5: the waiting time; 6 and 7: the appear time.
     int levels_k_param(int progress, int kind) const {
         return EntryOr0(EntryOr0(levels_k_params_, grade_index(progress)), kind);
     }
@@ -145,7 +145,7 @@ public:
         return EntryOr0(difficulty_minus_, grade_index(progress));
     }
 
-    // --- By the grades that the player has passed, 0 to 3: the value of the next grade, or else of the last
+    // --- By the grades that the player has passed, 0 to 3: the value of the next grade; with 3, of the last
     int level_reward(int passed) const { return OfPassed(level_reward_, passed, "level_reward"); }
     int keep_time_offset(int passed) const {
         return OfPassed(keep_time_offsets_, passed, "keep_time_offset");
@@ -154,18 +154,19 @@ public:
 
     // --- The whole level
     bool exsit_key() const { return key_progress() <= 3; }
-    int key_progress() const { return FirstGradeWith1(get_key_); }  // 4: no grade has one
+    int key_progress() const { return FirstGradeWith1(get_key_); }  // 4: no grade earns a key
     int photo_progress() const { return FirstGradeWith1(get_photo_); }
-    int exp_total(int progress) const;  // up to this grade; 4: of all
+    int exp_total(int progress) const;  // of all grades up to `progress`; 4: of the whole level
     float GetFeeRatio() const { return static_cast<float>(fee_ratio_) / 100; }
     int GetFee(int amount, int percent) const;
-    // Whether the grade fails for this reason, alone or among others.
+    // Whether `condition` makes the grade fail, alone or besides other conditions.
     bool is_level_condition(int progress, int condition) const;
 
     // --- Neighbours
     const StaticChapter* GetStaticChapter() const;
     const StaticLevel* GetPreLevel() const;
-    const StaticLevel* GetPreTypeLevel(int objective_type) const;  // the nearest with this type at grade 1
+    // The nearest earlier level whose grade 1 has this objective type.
+    const StaticLevel* GetPreTypeLevel(int objective_type) const;
 
     // --- What the targets mean for play
     // Append the role ids of the target guests: preferred ones first, then by falling object_index.

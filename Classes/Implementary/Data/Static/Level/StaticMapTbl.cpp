@@ -29,7 +29,7 @@ int StaticMap::last_chapter_id() const {
 
 std::string StaticMapTbl::ModifyFile(const std::string&) const {
     if (TableWorld::Get().IsChinaChannel()) return "data/map_tbl_china.json";
-    constexpr int kNewMapVersion = 177;  // players who began with it or later have the first city's new map
+    constexpr int kNewMapVersion = 177;  // who began with this version or later has the first city's new map
     return TableWorld::Get().IsNewUserForVersion(kNewMapVersion) ? "data/map_tbl_new4.json" : "";
 }
 

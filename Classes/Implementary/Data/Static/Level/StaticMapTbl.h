@@ -30,9 +30,9 @@ public:
 
     int chapter_size() const { return static_cast<int>(chapter_ids_.size()); }
     int chapter_id(int index) const;
-    int chapter_index(int chapter_id) const;  // -1: of another city
+    int chapter_index(int chapter_id) const;  // -1: the chapter is in another city
     bool exsit_chapter_id(int chapter_id) const { return chapter_index(chapter_id) >= 0; }
-    int last_chapter_id() const;  // the last open one; 0: none is
+    int last_chapter_id() const;  // the last open chapter; 0: none is open
     int ani_ids_size() const { return static_cast<int>(ani_ids_.size()); }
     int ani_id(int index) const;
 };
@@ -47,7 +47,7 @@ public:
     int static_maps_size() const { return size(); }
 
     bool IsHasMainChapterId(int chapter_id) const;
-    // True for chapters that only the first city's old map has. Another city may have one with such an id.
+    // True for chapters that only the first city's old map has. Another city may use such an id again.
     bool WasChapterDropped(int chapter_id) const {
         return chapter_id >= 5 && chapter_id <= 7 && !IsHasMainChapterId(chapter_id);
     }

@@ -10,7 +10,7 @@ class GameRandom final : public Row<GameRandom> {
     COLUMN(int, group, "Group");
     COLUMN(int, weight_min, "WeightMin");
     COLUMN(int, weight_max, "WeightMax");
-    COLUMN(int, weight_consume, "WeightConsume");  // lost at each use
+    COLUMN(int, weight_consume, "WeightConsume");  // the weight that each pick takes off
     COLUMN(int, weight_default, "WeightDefault");
 };
 

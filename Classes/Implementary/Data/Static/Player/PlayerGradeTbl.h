@@ -8,7 +8,7 @@
 class PlayerGrade final : public Row<PlayerGrade> {
     COLUMN(int, id, "ID");
     COLUMN(int, exp, "Exp");                          // to gain within this level
-    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // the reward for reaching it
+    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // the reward for reaching the level
 };
 
 class PlayerGradeTbl final : public RowTable<PlayerGrade> {

@@ -11,7 +11,7 @@ class StaticGambling final : public Row<StaticGambling> {
     COLUMN(int, type, "Type");
     COLUMN(IntList, group_types, "GroupType");        // what the reels show, 1 to 5
     COLUMN(IntList, weights, "Weight");               // for each of three stakes
-    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // 0: one of the outcomes, whose ids follow this one
+    COLUMN(EGameEconomyId, economy_id, "EconomyID");  // 0: draws one of the kOutcome rows after this row
 
 public:
     enum EType { kPrize = 1, kOutcome };
@@ -34,6 +34,6 @@ public:
     int GetRandomGamblingID(int stake) const;  // 0: nothing can be drawn
     void GetGamblingGroupRandom(int id, IntList& reels) const;
     int GetRandomGambling(int stake, IntList& reels) const;  // draws a row and fills `reels`
-    // Appends the five pictures of a reel, from the one that it shows.
+    // Appends the indices of a reel's five pictures in turn, from the one that the reel shows.
     static void GetGablingResIndex(int group_type, IntList& out);
 };

@@ -10,7 +10,7 @@ class StaticMinigame final : public Row<StaticMinigame> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");
     COLUMN(int, type, "Type");
-    COLUMN(int, sub_type, "SubType");  // its map
+    COLUMN(int, sub_type, "SubType");  // the minigame's map
     COLUMN(OnUnlessSet, is_open, "IsOpen");
     COLUMN(int, progress_level_limit, "ProgressLevelLimit");  // a main level to pass first
     COLUMN(IntList, main_level_limits, "MainLevelLimits");    // a main level to pass first for each stage
@@ -23,7 +23,7 @@ class StaticMinigame final : public Row<StaticMinigame> {
 public:
     bool is_map_id_game() const { return type_ == 1; }
 
-    // --- Entries are 0 outside their lists.
+    // --- Entries of the lists; 0 for an index outside
     int main_level_limits_size() const { return static_cast<int>(main_level_limits_.size()); }
     int main_level_limits_id(int stage) const { return EntryOr0(main_level_limits_, stage); }
     int objectives_size() const { return static_cast<int>(objectives_.size()); }
@@ -34,8 +34,8 @@ public:
     int gift_id(int index) const { return EntryOr0(gift_ids_, index); }
 
     int objective_index(int value) const;  // the last stage reached; -1: none
-    // The stage in which `value` lies. Unlike in StaticActivity, an objective still belongs to its own stage.
-    // -1: there are no stages.
+    // The stage in which `value` lies; -1: there are no stages. Unlike in StaticActivity, a `value` that
+    // equals an objective still lies in that objective's stage.
     int objective_pre_index(int value) const;
     bool is_objective_fufil(int stage, int value) const {
         return objective(stage) > 0 && objective(stage) <= value;

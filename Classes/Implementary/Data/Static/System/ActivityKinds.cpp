@@ -12,7 +12,7 @@ using enum ActivityKind::ELevels;
 using enum ActivityKind::EHudMark;
 using enum ActivityKind::EButtonMark;
 
-// Has no menu and nothing to play: it only gives its gifts a time on sale.
+// An event that has no menu and nothing to play: it only puts its gifts on sale for a time.
 constexpr EActivityType kSale = 8;
 
 // The events' menus open in this order when the player arrives on the map.

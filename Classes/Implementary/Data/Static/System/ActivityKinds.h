@@ -56,14 +56,14 @@ enum : EActivityType {
 
 }  // namespace ActivityType
 
-// What an event counts, in its "SubType". A party has its map there.
+// What an event counts, as its "SubType" says. For a party, "SubType" is its map.
 namespace ActivitySubType {
 
 enum : int { kAny = 0, kCombos = 1, kCustomers = 2, kDishes = 3, kDrinks = 4, kBadges = 6 };
 
 }  // namespace ActivitySubType
 
-// One kind or several. A single kind converts by itself.
+// One kind of event or several. A single EActivityType converts implicitly.
 class KindSet {
 public:
     constexpr KindSet(EActivityType type) : bits_(type == ActivityType::kAny ? kAll : Bit(type)) {}
@@ -95,7 +95,8 @@ inline constexpr KindSet kCommonRanks{kRankChef, kDrinkMaster, kChefRace};
 inline constexpr KindSet kSingleRanks{kPhotoParty, kOwnScreenParties};
 inline constexpr KindSet kRanks{kCommonRanks, kSingleRanks, kCookingSkill};
 inline constexpr KindSet kGroupCompetitions{kCookingSkill, kMotorBoatRace};
-// The first two custom values of these events outlast a run, those of tennis only until its next run begins.
+// custom_data and custom_data2 of these events outlast a run, but those of tennis are cleared when its next
+// run begins.
 inline constexpr KindSet kWithRankLevel{kCommonRanks, kTennisPK};
 
 inline constexpr KindSet kChefRoads{kChefRoad, kChefRoad3};
@@ -121,7 +122,7 @@ struct PlaceInHud {
     int marks = 0;  // EHudMark
 };
 
-// The pictures of a party's entry on its own screen, as places in its row's list of pictures.
+// The pictures of a party's entry in the HUD of the party's own screen, as places in "ResIds".
 struct EntryPictures {
     int icon = 0, back = 0, bar = 0;
 };
@@ -142,13 +143,13 @@ struct ActivityKind {
     enum ENeeds { kImpossible, kNoContent, kNextChapter, kKeys, kNextCity, kTwoCities };
     // When an objective counts as just fulfilled.
     enum EFulfil { kNotByProgress, kExactly, kFromThenOn };
-    // Which won levels count: the one that the chapter screen marks, all of the newest chapter, or any, by
-    // the goods collected in it. kByItsRules: the event's own rules decide.
+    // Which won levels count: the one that the chapter screen marks, all of the newest chapter, or all
+    // levels, by the goods collected in them. kByItsRules: the event's own rules decide.
     enum ELevels { kByItsRules, kMarkedLevel, kNewestChapter, kByGoods };
     // kTellsOfItself: before the event begins, its own menu announces it.
     enum EHudMark { kBadge = 1, kBar = 2, kInTheCorner = 4, kElsewhere = 8, kTellsOfItself = 16 };
-    // kComesBack: the event's menu returns to the chapter screen after "go", too. kHelps: it opens with how
-    // the event is played.
+    // kComesBack: the chapter screen opens again after the event's menu, however the player leaves that.
+    // kHelps: the menu opens with how the event is played.
     enum EButtonMark { kComesBack = 1, kHelps = 2 };
 
     EActivityType type = ActivityType::kAny;
@@ -160,15 +161,15 @@ struct ActivityKind {
     EFulfil fulfil = kNotByProgress;
     ELevels levels = kByItsRules;
 
-    // --- Where the player meets it
+    // --- Where the player meets the event
     PlaceInHud hud = {};
     EntryPictures entry = {};
     SideButton button = {};     // beside the chapter screen
-    int result = 0;             // its place beside a level's result, from the top; 0: none
+    int result = 0;             // the event's place beside a level's result, from the top; 0: none
     bool is_announced = false;  // announced in one menu with other new events
 
     // An unknown type gets a kind that counts nothing and never runs.
     static const ActivityKind& Of(EActivityType type);
     static std::span<const ActivityKind> All();
-    static int Priority(EActivityType type);  // the lower the earlier; big parties come before all
+    static int Priority(EActivityType type);  // the lowest comes first in lists, but after big parties
 };

@@ -8,7 +8,7 @@ class ConfigBundle final : public Row<ConfigBundle> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, channel, "Channel");
     COLUMN(TextList, written_remotes, "Remotes");
-    COLUMN(IntList, retry_counts, "RetryCounts");  // of the remote at the same index, as are the names
+    COLUMN(IntList, retry_counts, "RetryCounts");  // for the remote at the same index, like `names`
     COLUMN(TextList, names, "Names");
     COLUMN(TextList, cdn_names, "CDNNames");                // if there are any, they replace `names`
     COLUMN(IntList, cdn_group_configs, "CDNGroupConfigs");  // for the publisher's downloader

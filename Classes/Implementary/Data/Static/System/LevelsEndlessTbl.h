@@ -8,8 +8,8 @@
 class LevelsEndless final : public Row<LevelsEndless> {
     COLUMN(int, id, "ID");
     COLUMN(int, chapter_id, "ChapterID");
-    COLUMN(int, level_id, "LevelID");        // its number in the chapter
-    COLUMN(int, level_index, "LevelIndex");  // the grade
+    COLUMN(int, level_id, "LevelID");        // the level's number in the chapter
+    COLUMN(int, level_index, "LevelIndex");  // the grade to play
     COLUMN(int, sub_type, "SubType");        // levels of sub-types 1, 2 and 3 follow each other in turn
     COLUMN(int, is_open, "IsOpen");
     COLUMN(int, level_score, "LevelScore");

@@ -7,10 +7,10 @@
 
 class LostRecord final : public Row<LostRecord> {
     COLUMN(int, id, "ID");
-    COLUMN(int, version, "Version");  // game version from which it's given; also stored to mark it as given
-    COLUMN(std::string, uid, "UID");  // or the e-mail address
+    COLUMN(int, version, "Version");  // game version from which the record is given; also marks it as given
+    COLUMN(std::string, uid, "UID");  // the player's user id or e-mail address
     COLUMN(int, level_progress, "LevelProgress");
-    COLUMN(int, cur_coin, "CurCoin");  // the wallet gets at least this much
+    COLUMN(int, cur_coin, "CurCoin");  // the wallet is filled up to this, if it holds less
     COLUMN(int, cur_gem, "CurGem");
     COLUMN(int, start_version, "StartVersion");
     COLUMN(OnUnlessSet, is_full_grade, "IsFullGrade");  // levels come back with every grade passed
@@ -31,7 +31,8 @@ public:
     const Rows& lost_records() const { return rows(); }
     int lost_records_size() const { return size(); }
 
-    // The first row for this player (`uid`: user id or address), for `version` or earlier and not in `given`.
+    // The first row for the player `uid` (a user id or an address) whose version is `version` or earlier, and
+    // isn't in `given`.
     const LostRecord* CheckLostRecord(const std::string& uid, int version, const IntList& given) const;
     const LostRecord* lost_record_by_email(const std::string& text) const;
 };

@@ -7,7 +7,7 @@
 class MysticShop final : public Row<MysticShop> {
     COLUMN(int, id, "ID");
     COLUMN(int, type, "Type");
-    // Who may see it; 0: everybody.
+    // Who may see the shop; 0: everybody.
     COLUMN(int, area_limit, "AreaLimit");                     // a row of the growth areas
     COLUMN(int, currency_limit, "CurrencyLimit");             // a language, whose currency the store must use
     COLUMN(int, progress_level_limit, "ProgressLevelLimit");  // a level to have passed

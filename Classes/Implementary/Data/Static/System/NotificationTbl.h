@@ -16,12 +16,12 @@ class Notification final : public Row<Notification> {
 public:
     int text_size() const { return static_cast<int>(text_ids().size()); }
     int text_index() const;              // -1 without texts
-    std::string title(int index) const;  // with its emoji as numbers
+    std::string title(int index) const;  // its emoji are still numbers
     std::string content(int index) const;
 
-    // Title and text of one of the pairs, with their emoji. `value` takes the place of `sign` in the text.
+    // A title and its text, drawn at random, with their emoji. `value` takes the place of `sign` in the text.
     std::pair<std::string, std::string> text(const std::string& sign, const std::string& value) const;
-    // Emoji are numbers: "^05".
+    // Puts emoji in place of their numbers, such as "^05", and `value` in place of `sign`.
     static void GetEmojiString(std::string& text, const std::string& sign, const std::string& value);
 };
 

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Static/Core/RowTable.h"
 
 using ERankSubType = int;
-using ERankGroup = int;  // a rank level, counted down from the top
+using ERankGroup = int;  // a rank level; 0 is the top, and higher numbers are lower levels
 
 class RankGroup final : public Row<RankGroup> {
     COLUMN(int, id, "ID");

@@ -11,14 +11,14 @@ class ResOperate final : public Row<ResOperate> {
     COLUMN(int, id, "ID");
     COLUMN(int, gem, "Gem");
     COLUMN(int, coin, "Coin");
-    COLUMN(int, mail_title, "MailTitle");  // texts
+    COLUMN(int, mail_title, "MailTitle");  // the id of a text, like `mail_content`
     COLUMN(int, mail_content, "MailContent");
     COLUMN(IntLists, prop_cell, "Props");
     COLUMN(std::string, account_id, "AccountID");
 
 public:
     void Read(const rapidjson::Value& json, const char* table);
-    // Booster and count.
+    // Pairs of a booster's id and a count.
     const std::vector<std::pair<int, int>>& props() const { return props_; }
     bool IsEmpty() const { return gem() == 0 && coin() == 0 && props().empty(); }
 
@@ -26,7 +26,8 @@ private:
     std::vector<std::pair<int, int>> props_;
 };
 
-// A row replaces the whole earlier row with its id. One without gems, coins and boosters only removes it.
+// A row replaces the whole earlier row with its id. A row without gems, coins and boosters only removes the
+// earlier one.
 class ResOperateTbl final : public RowTable<ResOperate> {
 public:
     using Item = ResOperate;

@@ -70,10 +70,10 @@ public:
     int objectives_size() const { return static_cast<int>(objectives_.size()); }
     int objective(int index) const;
     int objective_final() const { return objective(objectives_size() - 1); }
-    int objective_index(int progress) const;        // the last one reached
-    int objective_index_equal(int progress) const;  // the one that equals `progress`
+    int objective_index(int progress) const;        // the last objective reached
+    int objective_index_equal(int progress) const;  // the objective that equals `progress`
     int objective_fufil_index(int progress) const;  // the kind decides which of the two above
-    int objective_pre_index(int progress) const;    // the next one; the last if `progress` equals it
+    int objective_pre_index(int progress) const;    // the next objective; the last if `progress` equals it
     bool is_objective_fufil(int index, int progress) const;
     bool objective_all_fufil(int progress) const { return progress >= objective_final(); }
 

@@ -9,7 +9,7 @@
 class StaticEconomy final : public Row<StaticEconomy> {
     COLUMN(EGameEconomyId, id, "ID");
     COLUMN(std::string, name, "Name");  // for the table's authors
-    COLUMN(int, type, "Type");          // 7, 8: paid each time
+    COLUMN(int, type, "Type");          // 7 and 8: the cost can be paid repeatedly
     COLUMN(int, consume_coin, "ConsumeCoin");
     COLUMN(int, produce_coin, "ProduceCoin");
     COLUMN(int, consume_gem, "ConsumeGem");

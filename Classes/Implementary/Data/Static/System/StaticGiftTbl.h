@@ -62,7 +62,7 @@ public:
     // 0 if `index` is outside the list, or is_gift() is false.
     int gift_purchase_id(int index) const;
     int add_reward_id(int index) const;
-    // The first of the list, whatever the kind; 0: none.
+    // The first id of the list, whatever the gift's kind; 0: the list is empty.
     int gift_purchase_id() const;
     int add_reward_id() const;
     int gift_purchase_ids_size() const { return static_cast<int>(purchase_ids_.size()); }

@@ -23,7 +23,7 @@ struct StaticHotUpdate final : public Object {
     EHotContentSubType type = HotContentNone;
     int number = 0;  // the map, chapter or activity
     int revision = 0;
-    bool is_force = false;  // needed before its content is shown; never set, as names don't tell it
+    bool is_force = false;  // needed before its content shows; never set, as pack names don't tell
 };
 
 class StaticHotUpdateTbl final : public Object {

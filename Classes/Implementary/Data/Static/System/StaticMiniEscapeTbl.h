@@ -15,7 +15,7 @@ class StaticMiniEscape final : public Row<StaticMiniEscape> {
     COLUMN(int, limit_chapter, "LimitChapter");  // the progress that opens the stage
     COLUMN(int, limit_level, "LimitLevel");
     COLUMN(int, level_id, "LevelID");
-    COLUMN(OnUnlessSet, is_open, "IsOpen");  // at first; then the player's record counts
+    COLUMN(OnUnlessSet, is_open, "IsOpen");  // only at first: later the player's record counts
     COLUMN(OnUnlessSet, is_pass, "IsPass");
     COLUMN(OnUnlessSet, is_tiped, "IsTiped");
     COLUMN(int, reward_id, "RewardID");
@@ -26,7 +26,7 @@ public:
     StaticMiniEscapeTbl() : RowTable({.tag = "StaticMiniEscapeTbl"}) {}
     static StaticMiniEscapeTbl* SharedStaticMiniEscapeTbl();
 
-    // China channels have a file of their own, which must exist there.
+    // China channels read a file of their own, which must exist.
     bool Load(const std::string& path) override;
 
     const StaticMiniEscape* static_mini_escape(int id) const { return Find(id); }

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Static/Core/RowTable.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 
-// "[3,5]": the only list that is written in square brackets.
+// A cell like "[3,5]": no other list in the tables is written in square brackets.
 struct ScoreRange {
     IntList bounds;
 };
@@ -18,7 +18,7 @@ class StaticRobot final : public Row<StaticRobot> {
     COLUMN(int, fill_group, "FillGroup");  // a race takes one robot of each group, and fills up with group 0
     COLUMN(int, active_start_type, "ActiveStartType");
     COLUMN(int, active_start, "ActiveStart");  // after the race's start
-    COLUMN(int, active_time, "ActiveTime");    // until it has its whole score
+    COLUMN(int, active_time, "ActiveTime");    // until the robot has its whole score
     COLUMN(ScoreRange, total_score, "TotalScore");
     COLUMN(int, refresh_score_time, "RefreshScoreTime");
 
