@@ -30,10 +30,11 @@ public:
 
     // --- Armatures. Playing an animation also makes the object visible.
     bool PlayAni(const AniRef& movement, OnMovement on_movement = {});
-    bool PlayAni(int first, int second, OnMovement on_movement);  // `second` unless the figure has both
-    bool PlayAniOnce(int id);                                     // then hides the object
-    // Starts at the last frame (`wrap` 0), or at the mirror image of the frame shown now (-1). Any other
-    // `wrap` adds to the latter the number of the shown frame modulo `wrap`.
+    // Plays `first` if the figure has both animations, otherwise `second`.
+    bool PlayAni(int first, int second, OnMovement on_movement);
+    bool PlayAniOnce(int id);  // then hides the object
+    // Starts at the last frame (`wrap` 0), or at the mirror image of the frame shown now (-1). With any other
+    // `wrap`, starts later than at the mirror image, by the shown frame's number modulo `wrap`.
     bool PlayReverseAni(int id, int wrap);
     bool PlayAniPauseToStart(int id);
     bool PlayGoToAniLastFrame(int id);
@@ -90,7 +91,7 @@ public:
     void PlayEditorAction(const char*, Callback = {}) = delete;  // a text would be taken for `loop`
     void PlayEditorAction(int ani_id, bool loop, Callback on_last = {}, OnFrameEvent on_event = {});
     void GoToEditorAction(int frame);
-    void GoToEditorAction(const std::string& range, int frame = 0);  // posed at the range's start
+    void GoToEditorAction(const std::string& range, int frame = 0);  // `frame`: used if `range` is missing
     void StopEditorAction();
     bool IsEditorActionPlaying() const { return timeline_ && timeline_->Playing(); }
     bool IsEditorActionDone() const { return timeline_ && timeline_->Done(); }

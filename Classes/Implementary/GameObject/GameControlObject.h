@@ -23,7 +23,7 @@ public:
     using GameAniObject::GameAniObject;
     using TouchCallback = ObjTouchListenerInfo::TouchCallback;
 
-    // --- The switch
+    // --- Switching touches on and off
     bool touchable() const { return touchable_; }
     void set_touchable(bool on);
     bool touching() const { return touching_; }
@@ -73,7 +73,7 @@ private:
 
     bool touchable_ = false, touching_ = false;
     ObjTouchListenerInfo widget_;
-    std::map<std::string, ObjTouchListenerInfo> bones_;  // and slots; the first one hit gets the touch
+    std::map<std::string, ObjTouchListenerInfo> bones_;  // by bone or slot; the first one hit gets the touch
     Vec2 touch_offset_;
     std::string touched_slot_;
 };

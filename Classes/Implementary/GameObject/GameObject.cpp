@@ -12,7 +12,7 @@ namespace {
 
 Vec2 ScaledSize(const Widget& widget) { return widget.Size() * widget.Scale(); }
 
-// The scaled size on the axes on which the widget is flipped, else 0.
+// The scaled size on each axis on which the widget is flipped, and 0 on the other.
 Vec2 FlipShift(const Widget& widget) {
     return ScaledSize(widget) * Vec2{widget.FlipX() ? 1.f : 0.f, widget.FlipY() ? 1.f : 0.f};
 }

@@ -22,7 +22,7 @@ class Widget;
 
 class GameObject : public Object {
 public:
-    // Shop items, targets of props and achievements name their objects by the same numbers.
+    // Shop items, targets of props and achievements name the kinds of their objects by these numbers.
     enum EKind {
         kPlain = 0,
         kRole = 2,
@@ -39,10 +39,10 @@ public:
     explicit GameObject(EKind kind = kPlain) : kind_(kind) {}
     EKind object_kind() const { return kind_; }
 
-    // --- The node. `record`: how it stands now becomes the initial state.
+    // --- The node. `record`: the node's present state becomes the initial one.
     void InitObj(Node* node, bool record = true);
-    void Copy2Initial(const GameObject& other);  // from the other's node, without opacity and parent
-    void UpdateInitContent(Vec2 design_size);    // scales the initial place from that size to the parent's
+    void Copy2Initial(const GameObject& other);  // from `other`'s node, without opacity and parent
+    void UpdateInitContent(Vec2 design_size);    // scales the initial place by parent size / `design_size`
     virtual void CopyFrom(const Object* other);
 
     Node* node() const { return node_.get(); }
@@ -61,8 +61,8 @@ public:
     CheckBox* check_box_node() const;
 
     // --- Life
-    virtual void Ready();   // hidden and inert
-    virtual void Active();  // shown as at first, and live
+    virtual void Ready();   // hides and locks the object
+    virtual void Active();  // shows it in its initial state, and unlocks it
     virtual void Clear();   // lets go of the node
     virtual void Lock();
     virtual void UnLock();
@@ -71,8 +71,8 @@ public:
     // --- Actions
     virtual void StopAll();
     void RunAction(Ref<Action> action);
-    // An action of the node: it waits while the node is paused. It never runs if the node's actions are
-    // stopped or this object is gone before.
+    // Runs `run` as an action of the node: it waits while the node is paused, and never runs if the node's
+    // actions are stopped or this object is gone before `secs` have passed.
     void RunLater(float secs, Callback run, int tag = -1);
 
     // --- Place and looks
@@ -82,7 +82,7 @@ public:
     virtual void GoPos(Vec2 place);
     void GoInitialPos() { GoPos(initial_.place); }
     void GoPosForWorld(Vec2 world);
-    void TurnPos(Vec2 place, Callback done = {});  // glides there, locked on the way
+    void TurnPos(Vec2 place, Callback done = {});  // glides to `place`, locked on the way
     void TurnInitialPos(Callback done = {}) { TurnPos(initial_.place, std::move(done)); }
     Vec2 initial_scale() const { return initial_.scale; }
     void GoScale(Vec2 scale);
@@ -103,7 +103,7 @@ public:
     void SetInitialParent();
 
     Vec2 GetWorldPos() const;    // of the node's lower left corner
-    Vec2 GetWorldPosAR() const;  // of its anchor
+    Vec2 GetWorldPosAR() const;  // of the node's anchor
     // Empty unless the node is a widget.
     virtual Rect GetObjArea() const;
     virtual Rect GetObjAreaInWorld() const;

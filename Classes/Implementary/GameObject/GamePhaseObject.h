@@ -75,7 +75,7 @@ protected:
 
     // Runs `run` when event `id` is raised in `state`, or in any state (-1).
     void React(int id, std::function<void()> run, int state = -1);
-    // These run only if the object's row lists the event.
+    // Reactions that run only if the object's row lists the event.
     template <class Kind>
     using Reactions = std::vector<std::pair<int, void (Kind::*)()>>;
     template <class Kind>

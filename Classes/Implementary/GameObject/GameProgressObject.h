@@ -16,7 +16,7 @@ public:
 
     void RunTimer(float secs, Callback done);  // from 0; an earlier run ends without its callback
     void ResetTimer();
-    void PauseTimer();  // the holder's actions too
+    void PauseTimer();  // also pauses the holder's actions
     void ResumeTimer();
     void SetTimerVisible(bool visible);
     bool IsTimerVisible() const;

@@ -15,7 +15,7 @@ inline bool Show(ActivityReason reason, ActivityInfo* event, const Continuations
 }
 
 LevelInfo* EnteredLevel();  // null outside of levels
-bool IsOnPartyScreen();     // or on the way there
+bool IsOnPartyScreen();     // also while the party screen is loading
 void GoToPartyScreen();
 // Starts the party that the player was invited to, and opens it.
 void AcceptInvitation(ActivityInfo* party, const Continuations& then);

@@ -18,7 +18,7 @@ class GiftInfo;
 
 class ActivityManager : public Object {
 public:
-    static bool HasActivity(KindSet kinds);  // one runs, is new, or could start
+    static bool HasActivity(KindSet kinds);  // an event runs, is new, or could start
     static ActivityInfo* GetActivityWithId(int id);
     static bool IsCurPlayLevelsActivity();  // the entered level counts for streaks
     static bool IsCurPlayPropLevelsActivity();
@@ -37,7 +37,7 @@ public:
     // With fewer than two new events it runs `then_menus` at once; otherwise it opens a notice, and closing
     // that runs `then_menus`.
     static bool CheckActivityNotice(const Continuations& then, const Callback& then_menus);
-    static bool CheckNewRunningActivityMenu(const Continuations& then);  // all of them, one after another
+    static bool CheckNewRunningActivityMenu(const Continuations& then);  // all new events, in turn
     static bool CheckNewRunningActivityMenu(ActivityInfo* activity, const Continuations& then);
     static bool CanShowPartyWelcome();
     static bool CheckPartyWelcomeMenu(const Continuations& then);
@@ -46,7 +46,7 @@ public:
     // Shows what an event whose time is over still owes: its rewards, then its menu for the last time. Then
     // the event is gone.
     static bool ShowLastWord(ActivityInfo& event, const Continuations& then);
-    static bool CheckActivityReward(const Continuations& then, bool open = true);  // all, one after another
+    static bool CheckActivityReward(const Continuations& then, bool open = true);  // all rewards, in turn
     static bool CheckMotorBoatRaceReward(const Continuations& then, bool open);
     static bool CheckSinglePartyReward(const Callback& close, bool open);
     static bool CheckOneSinglePartyReward(ActivityInfo* party, const Callback& close, bool open);
@@ -81,7 +81,7 @@ public:
     static bool CheckFlowerMasterActivityLevelFailed(const Callback& done);
     static bool ExitPropLevelsActivityInfo(const Callback& close);
 
-    // --- Gifts of living events
+    // --- Gifts of events that are under way
     static ActivityInfo* GetGiftRunningActivity(int gift_type = -1);
     static bool CheckActivityGiftMenu(const Callback& done);
     static bool CheckActivityGiftsMenu(const std::function<void(int shown)>& done, int allowance);

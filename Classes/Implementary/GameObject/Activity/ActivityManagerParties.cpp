@@ -25,7 +25,7 @@ bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& clos
 
 void ActivityManager::HandlePartyLevelResult() {
     if (!IsCurPlayParty()) {
-        // A player who comes from a party's own screen isn't sent to a key.
+        // A player who comes from a party's own screen isn't led to the next key.
         if (Screens().GetPreviousSceneId() != EGameScreenID_SingleActivity)
             Runtime().FindChapterLevelKey(false, false);
         return;

@@ -40,15 +40,15 @@ bool ShowPartyReward(const Ref<ActivityInfo>& party, const Callback& close, bool
     return Show(ActivityReason::Close, party, {after_panel}, menu) || reward();
 }
 
-// The adventure gives the rewards along its path on its own screen. This leads there, so no other reward
-// follows.
+// The adventure gives the rewards along its path on its own screen. The player is taken there, so no other
+// reward follows.
 bool GoToAdventure(const ActivityInfo* party, bool open) {
     if (!ActivityMenus::Has(party) || IsOnPartyScreen()) return false;
     if (open) ViewDelays::DelayTimeFunc(kSecsBeforeAdventure, GoToPartyScreen);
     return true;
 }
 
-// --- The other kinds
+// --- All kinds of events
 
 // The events whose reward was offered, each with the number of rewards it had paid. A reward that the player
 // leaves uncollected isn't offered again in the same chain.
@@ -81,7 +81,7 @@ bool HasPanelFor(const ActivityInfo& event, Due due) {
            EventRules::Of(event.GetActivityType()).OffersReward(due != Due::Normal);
 }
 
-// Changes whenever one of these events has paid.
+// Changes whenever an event of `kinds` has paid a reward.
 int PaidBy(KindSet kinds) {
     int rewards = 0;
     for (const ActivityInfo* event : Events().GetActivities(kinds)) rewards += event->reward_got_count();
@@ -145,7 +145,7 @@ bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& the
     if (CheckOneSinglePartyReward(&event, say_then, true) || CheckActivityReward({say_then, ways.finish}) ||
         say())
         return true;
-    event.CheckLifeEnd();  // also before its date, if nothing is left to play for
+    event.CheckLifeEnd();  // also ends the event before its date, if nothing is left to play for
     ActivityHud::RefreshList();
     return false;
 }

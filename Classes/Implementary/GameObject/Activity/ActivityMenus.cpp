@@ -21,7 +21,7 @@ Opener Find(int key) {
     return found == Openers<Opener>().end() ? Opener() : found->second;
 }
 
-// Of the two, only the first one called runs, and only once.
+// Returns two continuations. Only the first one called runs, and only once.
 Continuations OneOf(const Continuations& then) {
     const auto held =
         std::make_shared<Continuations>(Continuations{then.next, then.finish ? then.finish : then.next});

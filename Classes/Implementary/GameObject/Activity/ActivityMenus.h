@@ -23,12 +23,12 @@ enum class ActivityReason {
     Entry,    // the player tapped the event's button
     Preview,  // the player tapped the tip of an event still to come
     New,      // the event has just been started
-    Help,     // how it is played
+    Help,     // how the event is played
     Info,     // where the player stands, as after a level
     Reward,   // a reward is due
     Keep,     // take the reward, or play on for a better one
     Rank,     // the player has moved up, or the ranking is over
-    Due,      // something that only this menu has is due, like a finished match; else it doesn't open
+    Due,      // a result waits, like a finished match's; without one, the menu doesn't open
     Offer,    // the pass of a chef road
     Won,      // a streak of boosters has grown
     Lost,     // a streak of boosters is lost
@@ -41,7 +41,7 @@ enum class ActivityReason {
 
     // Warnings before a level is quit: `next` stays, `finish` quits.
     Quit,
-    QuitLosesProgress,  // of `activities`
+    QuitLosesProgress,  // of all events in ActivityCall::activities
     QuitLosesGoods,
     QuitLosesEnergy,
     QuitLosesParty,
@@ -71,13 +71,13 @@ struct GiftCall {
     bool by_player = false;  // false: it pops up by itself
 };
 
-// Menus that belong to no single kind.
+// Menus that belong to no single kind of event.
 namespace ActivityMenu {
 
 enum : EViewId {
     kSingleParty = 46,
     kSinglePartyInLevel = 47,
-    kWelcome = 62,  // `finish`: the invitation is taken
+    kWelcome = 62,  // runs `finish` if the player accepts the invitation
     kBranchPartyInLevel = 80,
     kPropLevelsInLevel = 101,
     kPhotoAlbum = 119,
@@ -94,12 +94,12 @@ public:
     using Opener = std::function<bool(const ActivityCall& call)>;
     using GiftOpener = std::function<bool(const GiftCall& call)>;
 
-    // Ask before changing anything that only makes sense with the menu.
+    // Whether the menu exists. Ask before changing anything that only makes sense with the menu.
     static bool Has(EViewId menu);
     static bool Has(const ActivityInfo* activity);
     static bool HasGift(int gift_type);
 
-    // Of the continuations handed on, only the first one called runs.
+    // Of the continuations passed to the menu, only the first one called runs.
     static bool Open(ActivityCall call);
     static bool OpenGift(GiftCall call);  // by the gift's type
 

@@ -54,7 +54,7 @@ bool Leaving::AskForEvents() const {
                                                   .menu = ActivityMenu::kDetainment,
                                                   .activities = at_stake}))
         return true;
-    Leaving before_goods = *this;  // other questions don't name the goods: one about them follows
+    Leaving before_goods = *this;  // other questions don't name the goods, so they are asked about next
     if (with_goods)
         before_goods.then.finish = [leaving = *this, event = Ref(with_goods)] {
             if (!leaving.Ask(ActivityReason::QuitLosesGoods, event)) leaving.Leave();

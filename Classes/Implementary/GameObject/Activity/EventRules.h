@@ -19,7 +19,7 @@
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 
 // The moments at which an event may pop up on the map, in their order. At each moment, the kinds come in the
-// order of their rows.
+// order of their rows in ActivityKinds.cpp.
 enum class Arrival {
     CutOff,    // the game was closed in the middle of the event's menu
     Parties,   // parties with a ranking that are over
@@ -36,7 +36,7 @@ struct Leaving {
 
     bool Leave() const;  // leaves without a question; always true
     bool Ask(ActivityReason reason, ActivityInfo* event, EViewId menu = ActivityMenu::kDetainment) const;
-    bool AskForEvents() const;  // asks for all events that ordinary levels count for
+    bool AskForEvents() const;  // asks about all events for which ordinary levels count
 };
 
 class EventRules {
@@ -47,20 +47,20 @@ public:
 
     // The event of this kind that counts progress, or null.
     virtual ActivityInfo* Event() const;
-    // The event to show on the chapter screen: if it needs a match, only once one is found.
+    // The event to show on the chapter screen; null as long as it still waits for a match.
     virtual ActivityInfo* ShownEvent() const { return Event(); }
 
-    // The event was started, and its menu or its card on the notice board shows it for the first time. False:
-    // the menu can't open yet.
+    // Called when the event has started, before its menu or its card on the notice board first shows it.
+    // False: the menu can't open yet.
     virtual bool OnBegin(ActivityInfo&) const { return true; }
 
     // The progress towards the next objective.
     virtual EventStanding StandingAt(const ActivityInfo& event, int progress) const;
 
     // --- The level being played, or just won
-    virtual void OnStart() const {}                               // the level begins
-    virtual bool WantsMarkedLevel() const;                        // the chapter screen marks a level for it
-    virtual bool CountsLevel() const;                             // whether it counts, by the kind's `levels`
+    virtual void OnStart() const {}         // the level begins
+    virtual bool WantsMarkedLevel() const;  // the chapter screen marks a level for the event
+    virtual bool CountsLevel() const;       // whether the level counts, by the kind's `levels`
     virtual bool IsBesideResult() const { return ShownEvent(); }  // shown beside the result
     int CollectedGoods() const;                                   // 0 unless a running event counts them
     int GoodsAtStake() const;                                     // goods that a win would still pay for
@@ -82,16 +82,17 @@ public:
     // one. True: the question is open, or the player has left.
     virtual bool OnLeaving(const Leaving&) const { return false; }
 
-    // The event's menu opens by itself for a reward that is due. `is_last`: no further reward can be reached.
+    // Whether the event's menu opens by itself for a reward that is due. `is_last`: no further reward can be
+    // reached.
     virtual bool OffersReward(bool is_last) const { return false; }
 
-    // --- On the map. True: a menu is open, and will run one of the ways.
+    // --- On the map. True: a menu is open, and will run one of the continuations.
     virtual bool OnArrival(Arrival, const Continuations&) const { return false; }
 
     // --- What other screens show of the event
     struct TimeShown {
         std::string left;
-        float next_secs;  // until the text changes
+        float next_secs;  // until `left` changes
     };
     virtual TimeShown TimeLeft(const ActivityInfo& event) const;
     // A picture that changes with the progress; 0: the event's icon.
@@ -104,7 +105,7 @@ public:
 
 protected:
     bool LosesProgress() const;  // by leaving this level now
-    // Event(), or null if its menu is missing: then nothing of the event may change either.
+    // Event(), or null if its menu is missing: without the menu, nothing of the event may change.
     ActivityInfo* Showable(EViewId menu = 0) const;
 
     const EActivityType kind_;

@@ -41,7 +41,7 @@ class ChefRoadRules : public EventRules {
             road->AddProgress(ActivitySubType::kBadges, PartyBadges() + Level().GetChefRoadBadgeNum(), false);
     }
     void OnGain(ActivityInfo& road, int amount) const override {
-        // The progress from which the menu fills the road.
+        // custom_data2 is the progress from which the menu starts to fill the road.
         if (road.custom_data2() <= 0) road.SetCustomData2(road.progress() - amount);
         if (road.chef_road_grade() >= ChefRoadList::getGrade(&road, road.progress())) return;
         road.SynChefRoadCurGrade(false);

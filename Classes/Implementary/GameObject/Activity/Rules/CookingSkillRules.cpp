@@ -23,9 +23,9 @@ class CookingSkillRules : public EventRules {
                                                                    : ConstantId::kCookingSkillFirstTry),
             false);
     }
-    void OnWin() const override {}  // BeforeWin has counted it
+    void OnWin() const override {}  // BeforeWin has counted the win
     void OnGain(ActivityInfo&, int) const override { CookingRivals().AddCompleteLevelCounts(); }
-    TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own
+    TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own time
         const CookingSkillPlayerList& round = CookingRivals();
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
     }

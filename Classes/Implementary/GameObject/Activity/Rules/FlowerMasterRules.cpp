@@ -13,7 +13,7 @@ class FlowerMasterRules : public EventRules {
     // Returns the event also when the flower is full-grown: it still lends boosters.
     ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
     bool WantsMarkedLevel() const override { return Event(); }
-    void OnWin() const override {}  // see GameLevel::LengthenBoosterStreaks
+    void OnWin() const override {}  // GameLevel::LengthenBoosterStreaks counts the win
     bool LendsBoosters(const LevelInfo& level, bool at_start) const override {
         const ChapterInfo* chapter = level.GetChapterInfo();
         return at_start && Event() && chapter && chapter->IsActivityLevel(&level);
@@ -23,7 +23,8 @@ class FlowerMasterRules : public EventRules {
         const int stage = event.GetRewardIndexByProgess(progress);
         return kBud + (stage <= kStages ? stage : 0);
     }
-    // The boosters earned are for the next level. After the event's end there's none, so nothing is at stake.
+    // The boosters earned are for the next level. After the event's end no level lends any,
+    // so nothing is at stake.
     bool IsAtStake() const override {
         return Event() && !Event()->IsTimeOut() && Event()->progress() != 0 && CountsLevel();
     }

@@ -14,8 +14,8 @@ REGISTER_EVENT_RULES(GoodsRules, ActivityKinds::kPlainGoods)
 class LongCollectRules : public GoodsRules {
     using GoodsRules::GoodsRules;
 
-    // Drops the last gain: the map has shown it by now, or never does, after a party's level. A gain that
-    // completed a stage stays: it fills the bar when the stage's reward is paid.
+    // Drops the last gain: the map has already shown it, or never will if it came from a party's level. A
+    // gain that completed a stage stays: it fills the bar when the stage's reward is paid.
     void OnStart() const override {
         ActivityInfo* event = Event();
         if (event && event->GetCurProgressAdd() > 0 && !event->CanGetReward()) event->ClearCurProgressAdd();
