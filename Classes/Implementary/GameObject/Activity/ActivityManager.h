@@ -27,7 +27,7 @@ public:
     static void SetCurPlayParty(int id, bool extra_chance);
     static void ClearCurPlayParty() { SetCurPlayParty(0, false); }
     static bool IsCurPlayParty();
-    static ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny);  // null if it's of another kind
+    static ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny);  // null if none of `kinds`
     static bool IsCurPlayPartyExtraChance();
     static bool IsCurPlayPartyNeedEnergy();
     static bool IsCurPlayPartyNeedActivityEnergy();

@@ -24,7 +24,7 @@ enum class Arrival {
     CutOff,    // the game was closed in the middle of the event's menu
     Parties,   // parties with a ranking that are over
     Progress,  // what the last level has changed; due rewards of all kinds were shown before
-    Ends,      // final standings, and what else is due
+    Ends,      // final standings, results and rewards that are due
     Matches,   // matches in progress; new events were shown before
     Contests   // the player has moved up
 };
@@ -66,8 +66,8 @@ public:
     int GoodsAtStake() const;                                     // goods that a win would still pay for
     virtual void BeforeWin() const {}  // while the level still knows how often it failed
     virtual void OnWin() const;        // adds 1 or the goods to the progress
-    // The event lends boosters for that level, so no free booster is offered. `at_start`: the offer would
-    // open by itself as the level starts.
+    // Whether the event lends boosters for the level: then no free booster is offered. `at_start`: the offer
+    // would open by itself as the level starts.
     virtual bool LendsBoosters(const LevelInfo&, bool /*at_start*/) const { return false; }
 
     // --- What else changes with the event's progress. All is saved in one write.

@@ -28,7 +28,7 @@ public:
     int progress_parm(int step) const;
     int progress_parm_num(int step) const { return is_number_work() ? progress_parm(step) : 1; }
     int progress_parm_level(int step) const { return is_number_work() ? 0 : progress_parm(step); }
-    int progress_index(int key, int value) const;  // the step that an event is about; -1: none
+    int progress_index(int key, int value) const;  // the step for which `key` and `value` count; -1: none
     EGameEconomyId reward_economy_for_index(int step) const;
     EStringId name_id(int step) const;
 };
