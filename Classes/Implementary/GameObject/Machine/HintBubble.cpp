@@ -30,6 +30,6 @@ void HintBubble::Show(const MainFoodInfo* dish) {
         places.push_back(edge + width / 2);
         if (icons[i]->Visible()) edge += width + kGap;
     }
-    node()->SetSize({edge + kGap, node()->Size().y});  // first, since this moves the icons
+    node()->SetSize({edge + kGap, node()->Size().y});  // resized first, since that moves the icons
     for (size_t i = 0; i < icons.size(); ++i) icons[i]->SetX(places[i]);
 }

@@ -7,6 +7,6 @@ class MainFoodInfo;
 
 class HintBubble : public GameObject {
 public:
-    explicit HintBubble(Node* panel);     // hidden at first; without a node it does nothing
+    explicit HintBubble(Node* panel);     // hidden at first; does nothing if `panel` is null
     void Show(const MainFoodInfo* dish);  // hides the bubble if `dish` is null or has no tips
 };

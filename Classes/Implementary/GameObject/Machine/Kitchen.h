@@ -1,5 +1,5 @@
-// What tiles, machines and slots share: the way to each other, to the level and to its tutorials, and the
-// small things that all of them show.
+// Helpers for tiles, machines and slots: they find each other, the level and its tutorials, and show small
+// things that all of them need.
 #pragma once
 
 #include "Core/Callback.h"
@@ -30,7 +30,7 @@ MainFoodInfo* Dish(int id);
 GameBaseFood* Tile(int food);
 GameMachine* Machine(int id);
 
-// Every tap is reported here, once, so that idle players get a hint. Returns `acted`.
+// Call it once for each tap, so that idle players get a hint. Returns `acted`.
 bool CountTap(bool acted);
 void CountTopping();  // for the restaurant's tasks
 
@@ -43,16 +43,16 @@ void ShowHelperMark(Node* parent, Vec2 place, float scale);
 // --- Tutorials
 bool IsWalkthrough();
 GameMakingFood* WalkthroughSlot(const GameMachine& machine);  // the slot for the dish being taught, or null
-bool IsTaught(const MachineInfo& machine);                    // the walkthrough's dish needs it
+bool IsTaught(const MachineInfo& machine);                    // the walkthrough's dish needs `machine`
 void ReportBurnt(Node* slot);  // starts a tutorial the first time, later applies the level's rule
 void AskMiniTutor(bool& asked);
 
 // --- Looks
-void ShowTouchArea(Node* node);                            // to developers
+void ShowTouchArea(Node* node);                            // for developers only
 void ShowPicture(ImageView* image, const StaticRes* res);  // hides the image if `res` is null
 ImageView* ImageBeside(const Node* node, const std::string& ending);
 void Hop(GameObject* object, float delay = 0);  // tells the player to tap here first
-void Bounce(GameObject* object, float amount);  // shows that it has taken something
+void Bounce(GameObject* object, float amount);  // shows that `object` has taken something
 void PlaySound(EAudioId id);
 void FitInto(Widget& copy, Vec2 size);  // a `size` of zero changes nothing
 

@@ -31,7 +31,7 @@ public:
     GameMachine* game_machine(int id) const;
     GameMachine* game_machine_for_index(int index) const;
     MiniFoodVector* mini_food_vector() const;
-    VectorMachine* GetCurVectorMachine(const MainFoodInfo* dish) const;  // the first with room for it
+    VectorMachine* GetCurVectorMachine(const MainFoodInfo* dish) const;  // the first with room for `dish`
     // These add to `out`.
     using List = std::vector<GameMachine*>;
     void CheckNewMachines(List& out) const;  // still to be revealed
@@ -44,7 +44,7 @@ public:
     bool CheckHelperMatch();
     bool CheckHelperTransfer(GameBaseFood* food);
 
-    void ReprocessFood();  // after a revive, see ProcessMachine
+    void ReprocessFood();  // call it after a revive, so that cooking goes on
 
     // --- Boosters
     void TriggerGuoDi();

@@ -5,7 +5,7 @@
 
 class MachineEffect : public GameAniEventObject {
 public:
-    explicit MachineEffect(Node* node);  // hidden at first; without a node it does nothing
+    explicit MachineEffect(Node* node);  // hidden at first; does nothing if `node` is null
     void Play(int ani_id);               // 0 hides it
 
 private:

@@ -11,16 +11,16 @@ public:
     explicit MatchMachine(MachineInfo& info);
     ~MatchMachine() override;
 
-    int getCurrentNoMatchMachineIndex() const;  // the first empty plate, to point at; 0 if none is
-    // The plate to make a dish on. `exact`: the one that already holds most of it, if any; else a fresh one.
+    int getCurrentNoMatchMachineIndex() const;  // the first empty plate; 0 if none is empty
+    // The plate to make `dish` on: a fresh one or, with `exact`, one that already holds most of the dish.
     GameMakingFood* GetCanMatchFood(const MainFoodInfo* dish, bool exact) const;
-    int GetIncludeBaseFoodNum(const GameBaseFood* food) const;  // plates that hold it
+    int GetIncludeBaseFoodNum(const GameBaseFood* food) const;  // counts the plates that hold `food`
     int GetExceptBaseFoodNum(const GameBaseFood* food) const {
         return capacity() - GetIncludeBaseFoodNum(food);
     }
     void ShowBubble(int place, const MainFoodInfo* dish);  // hides it if `dish` is null
 
-    void TriggerYeZi();  // plays leaves on the plates while a booster doubles the coins
+    void TriggerYeZi();  // shows leaves on the plates if a booster doubles the coins
     void RunSubmitPropBuffTimer(float secs) override;
 
     void Reset() override;

@@ -21,7 +21,7 @@ public:
     void RefreshRes(Widget* view, Stage stage);
     Widget* GetFoodItem(int place) const;
 
-    bool PushFood(MainFoodInfo* dish, Widget* picture);  // false: full, or being emptied after a mistake
+    bool PushFood(MainFoodInfo* dish, Widget* picture);  // false if the tray is full or being emptied
     bool TouchVector();
     // Whether the tray can serve the order. If it can't and `act` is set, it shows the mistake or is emptied.
     bool CheckFoodsMission(GameFoodMission& order, bool act);
@@ -35,7 +35,7 @@ public:
     MainFoodInfo* GetFood(int place) const {
         return place >= 0 && place < GetFoodsNum() ? dishes_[place] : nullptr;
     }
-    int GetFoodIndex(const MainFoodInfo* dish) const;  // -1: not there
+    int GetFoodIndex(const MainFoodInfo* dish) const;  // -1 if the tray lacks `dish`
     bool ExistFood(int dish_id) const;
 
 private:
@@ -44,6 +44,6 @@ private:
 
     Stage stage_;
     std::vector<MainFoodInfo*> dishes_;
-    int round_ = 0;  // counts how often it was emptied: dishes still flying then are ignored
+    int round_ = 0;  // counts how often the tray is emptied; dishes that still fly from before are ignored
     bool is_emptying_ = false, asked_tutor_ = false;
 };

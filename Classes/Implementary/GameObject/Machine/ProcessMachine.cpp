@@ -1,4 +1,4 @@
-// What the machine shows, and what is on it.
+// How a cooking machine looks, and which food is on it.
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"

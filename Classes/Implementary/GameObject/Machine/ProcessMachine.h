@@ -1,5 +1,5 @@
 // A machine that cooks. Each place has a clock that runs twice: until the food is done, and then, on most
-// machines, until it burns. The slots hold the food and its state; the machine keeps only what shows them.
+// machines, until it burns. The slots hold the food and its state; the machine only shows them.
 #pragma once
 
 #include "Implementary/GameObject/Machine/GameMachine.h"
@@ -17,17 +17,18 @@ public:
     // --- Putting food on it. Each returns the slot that took it, or null.
     // `on_finished` and `to_second_stage` are for helpers, which pass the food on by themselves.
     GameMakingFood* ProcessFood(GameBaseFood* food, Callback on_finished = {}, bool to_second_stage = false);
-    GameMakingFood* ProcessFood(GameMakingFood* plate);                 // the dish on it
-    GameMakingFood* ProcessFood2nd(GameBaseFood* food, int preferred);  // where stage 1 has ended
+    GameMakingFood* ProcessFood(GameMakingFood* plate);                 // cooks the dish on `plate`
+    GameMakingFood* ProcessFood2nd(GameBaseFood* food, int preferred);  // on a place that has ended stage 1
     GameMakingFood* ProcessFood2ndOtherMachine(GameBaseFood* food);     // stage 1 was on another machine
-    GameMakingFood* ProcessFood2ndOtherDistributedMachine(GameBaseFood* food);  // likewise; fills all places
+    // Fills all places; stage 1 was on another machine.
+    GameMakingFood* ProcessFood2ndOtherDistributedMachine(GameBaseFood* food);
     ProcessMakingFood* FindFreeSlot(const GameBaseFood& food) const;  // where ProcessFood would put it
-    void SubmitFood(int place);  // stops its clock and effect when the food has gone
+    void SubmitFood(int place);  // stops the clock and effect of a place whose food has gone
 
     // --- What is on it
     bool IsMakingFull() const { return GetFreeNum() == 0; }
     bool ExistMakingFood() const;           // food that still cooks
-    GameMakingFood* GetMakingFood() const;  // the first that isn't empty
+    GameMakingFood* GetMakingFood() const;  // the first slot that isn't empty
     GameMakingFood* GetMakingFood(int place) const;
     bool ExistFoodForIndex(int place) const { return GetMakingFood(place) != nullptr; }
     bool ExistProcessingFood(const BaseFoodInfo* food) const;  // alone or in a dish, and not burnt

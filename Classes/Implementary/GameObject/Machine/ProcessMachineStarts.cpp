@@ -1,4 +1,4 @@
-// Which place takes a food.
+// Puts food onto the places of a cooking machine.
 #include "Implementary/GameObject/BaseFood/GameBaseFood.h"
 #include "Implementary/GameObject/Machine/Kitchen.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
@@ -9,7 +9,7 @@
 ProcessMakingFood* ProcessMachine::FindFreeSlot(const GameBaseFood& food) const {
     const GameMachine* plates = food.GetFoodMatchMachine();
     for (auto* place : slots<ProcessMakingFood>()) {
-        // Such a machine's further places hold portions of the same batch.
+        // On this kind of machine, places after the first hold portions of the same batch.
         if (row().is_product_process_show_default_machine() && place->index() > 0) break;
         if (!place->IsEmpty()) continue;
         if (!row().is_process_auto_finish_machine()) return place;
@@ -31,7 +31,7 @@ GameMakingFood* ProcessMachine::ProcessFood(GameBaseFood* food, Callback on_fini
     place->StartMakingBaseFood(food->info());
     if (row().is_process_portions_machine() && food->widget_node()) food->widget_node()->SetTouchOn(false);
     if (row().is_process_chain_nofailed_unlimited()) StartChain(*food);
-    // On such a machine animations show the food, one for each of its two foods.
+    // This kind of machine has two foods, and shows each by an animation of its own.
     const bool by_animation = row().is_process_distributed_two_food_ani_machine();
     if (by_animation) place->SetVisible(false);
 

@@ -144,7 +144,7 @@ bool ProductMachine::AutoProduce() {
 
 void ProductMachine::TouchMachine() {
     if (row().is_not_auto_product_machine() && row().is_product_multiple_layer_machine() && is_state_idle())
-        if (GameMakingFood* top = GetProductFood()) return (void)top->TouchFood();  // which counts the tap
+        if (GameMakingFood* top = GetProductFood()) return (void)top->TouchFood();  // counts the tap itself
     // On purpose: starting the machine counts as a tap that did nothing, so the idle hint goes on.
     const bool started = row().is_not_auto_product_machine() && CheckProduct(false);
     Kitchen::CountTap(!started && TakeOut());
@@ -185,7 +185,7 @@ bool ProductMachine::CheckProduct(bool automatic) {
     } else if (row().is_product_multiple_machine()) {
         Produce(0, [this] { DeliverToRacks(); });
     } else if (row().is_product_multiple_layer_machine() && GetProductFood()) {
-        return false;  // its stack is used up first
+        return false;  // the stack has to be used up first
     } else {
         if (GetFreeNum() == 0) return false;
         ProductStartForAll();

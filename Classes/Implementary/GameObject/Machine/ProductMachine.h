@@ -16,14 +16,14 @@ public:
     // If each place has its own clock, these only tell whether a start or an end came last.
     bool is_state_idle() const { return !is_making_; }
     bool is_state_product() const { return is_making_; }
-    bool CheckProduct(bool automatic);  // starts what is due; false when nothing was
+    bool CheckProduct(bool automatic);  // starts what is due; a manual start returns false if nothing is
 
-    GameMakingFood* GetProductFood() const;               // the first that is finished
+    GameMakingFood* GetProductFood() const;               // the first place with finished food
     GameMakingFood* GetMakingFood() const;                // GetProductFood(), else place 0
     bool ExistFinishFood() const { return ExistFood(); }  // on purpose: tutorials count unfinished food too
     // The slot on which a dish can be made. `exact`: preferably one that holds the whole dish already.
     GameMakingFood* GetCanMatchFood(const MainFoodInfo* dish, bool exact) const;
-    VectorMachine* GetLessFreeMachine() const;  // the shelf for its foods that has most room
+    VectorMachine* GetLessFreeMachine() const;  // the shelf with most room for the machine's foods
 
     MachineClock* GetClockTimer(int index) const;
     float GetClockTimerCurDuration(int index) const;

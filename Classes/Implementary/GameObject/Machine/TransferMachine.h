@@ -7,8 +7,8 @@ class TransferMachine : public GameMachine {
 public:
     using GameMachine::GameMachine;
 
-    GameMakingFood* TransferBaseFood(GameBaseFood* food);  // the slot that took it
-    bool PassOnAny();  // the first food that a plate takes; only for racks drawn as one picture
+    GameMakingFood* TransferBaseFood(GameBaseFood* food);  // returns the slot that took `food`
+    bool PassOnAny();  // sends off the first food that a plate takes; only if the rack is one picture
     void TouchMachine() override { PassOnAny(); }
     int GetFinishNum() const;
     GameMakingFood* GetFilMakingFood() const;

@@ -156,7 +156,7 @@ void GameMakingFood::RefreshCurRes() { DrawLayers(node(), plate_.Layers(machine_
 // --- Taps
 
 void GameMakingFood::OnTouch(TouchPhase phase) {
-    // The pressed look ends even if the level has stopped meanwhile.
+    // Releasing the food ends its pressed look even if the level has stopped since the touch.
     GameObject* pressed = touch_feedback();
     Node* feedback = pressed ? pressed->node() : nullptr;
     const Vec2 scale = pressed ? pressed->initial_scale() : Vec2{};

@@ -18,13 +18,13 @@ class GameMakingFood : public GameControlObject {
 public:
     GameMakingFood(GameMachine& machine, int index);
     ~GameMakingFood() override;
-    static Ref<GameMakingFood> Create(GameMachine& machine, int index);  // of the kind that the machine has
+    static Ref<GameMakingFood> Create(GameMachine& machine, int index);  // the machine decides the kind
 
     int index() const { return index_; }
     int machine_id() const;
     GameMachine* GetGameMachine() const { return machine_.get(); }
     MachineInfo* machine_info() const;
-    GameObject* place_object() const;  // the machine's picture under it
+    GameObject* place_object() const;  // the machine's picture under the slot
     // Null if the slot is of another kind. A vector slot is a match slot too.
     MatchMakingFood* match_making_food();
     ProcessMakingFood* process_making_food();
@@ -34,9 +34,9 @@ public:
 
     virtual void RefreshRes(Widget* widget);
     virtual void Reset();                 // empties it
-    virtual void HandOver() { Reset(); }  // for the slot whose food was passed on
+    virtual void HandOver() { Reset(); }  // called when the slot's food has been passed on
     void Tick(float dt);
-    // Unlike the node's actions this outlasts taps and resets. It ends with the slot.
+    // Taps and resets cancel actions of the node, but not `run`: only the end of the slot does.
     void Later(float secs, Callback run);
 
     // --- What is there
@@ -45,17 +45,17 @@ public:
     bool IsEmpty() const { return is_state_empty() && IsFoodOpen(); }
     virtual bool IsProduct() const = 0;                                   // there is something to take
     virtual void GetCurBaseFoodIds(std::vector<int>& out) const;          // adds each once
-    virtual MainFoodInfo* GetMainFood() const { return GetPlateDish(); }  // what a guest would get from it
+    virtual MainFoodInfo* GetMainFood() const { return GetPlateDish(); }  // the dish that a guest would get
     // A picture of the dish for orders, fitted into the size unless that is zero.
     virtual Ref<Widget> CloneDisplayFood(const MainFoodInfo* dish, Vec2 size) const;
 
-    // --- Its plate, where dishes are put together on it
+    // --- Its plate, if dishes are put together in this slot
     const Plate& plate() const { return plate_; }
     int CheckMainFood() const;  // 0: no dish yet
     MainFoodInfo* GetPlateDish() const;
     bool ExistBaseFood(int food) const { return plate_.Has(food); }
     bool IsBaseFoodsNull() const { return plate_.size() == 0; }
-    bool IsServable() const;  // a dish that goes to a guest from here, not first into an oven or onto a shelf
+    bool IsServable() const;  // holds a dish that needs no oven or shelf on its way to a guest
     bool CanMatchMainFood(const MainFoodInfo* dish) const;  // all that it holds belongs to the dish
     bool CanMatch(const BaseFoodInfo& food) const;
     virtual bool Match(const BaseFoodInfo& food);
@@ -77,7 +77,7 @@ protected:
     const StaticMachine& machine_row() const;
     virtual bool TakesFood(const BaseFoodInfo& food) const { return false; }  // checks the state, not recipes
     virtual LayerLook look() const { return LayerLook::Raw; }
-    virtual GameObject* touch_feedback() { return this; }  // what is shown as pressed
+    virtual GameObject* touch_feedback() { return this; }  // the object that looks pressed
     virtual bool ServeToOrder() { return false; }
     void RefreshCurRes();
     void SetPlate(Plate plate);
@@ -102,7 +102,7 @@ private:
     Ref<GameMachine> machine_;
     const int index_;
     Plate plate_;
-    bool awaits_submit_check_ = false;  // meanwhile it takes no food
+    bool awaits_submit_check_ = false;  // while true, the slot takes no food
     int idle_taps_ = 0;
     float since_first_tap_ = 0;
 };

@@ -23,7 +23,7 @@ bool IsBurnt(GameMakingFood* slot) {
     return slot->process_making_food() && slot->process_making_food()->IsFoodFailed();
 }
 
-// 0: this food doesn't decide where its dish is finished.
+// The machine that finishes the dishes with `food`; 0 if another food decides that.
 int FinishingMachine(const BaseFoodInfo& food) {
     const StaticBaseFood& row = food.row();
     if (row.is_vector_process()) return food.GetFoodProcessMachineID();

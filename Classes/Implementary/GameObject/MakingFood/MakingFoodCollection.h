@@ -15,7 +15,7 @@ public:
     MakingFoodCollection();
     ~MakingFoodCollection() override;
 
-    bool InitGameMakingFoods(int chapter);  // after the machines
+    bool InitGameMakingFoods(int chapter);  // call it after InitGameMachines()
     bool InitMiniGameMakingFoods(int chapter);
     void ClearGameMakingFoods();
     void ResetGameMakingFoods();

@@ -10,7 +10,8 @@ public:
     explicit MiniMakingFood(MainFoodInfo& dish) : GameControlObject(kMakingFood), dish_(dish) {}
     MainFoodInfo* main_food() const { return &dish_; }
 
-    // The first child is the picture. The layers are in "Panel_item", which may lie in "Image_machine".
+    // The picture is the first child of `widget`. The layers are in "Panel_item", which may lie in
+    // "Image_machine".
     void RefreshRes(Widget* widget);
     Widget* GetFoodItem() const;
     Ref<Widget> CloneDisplayFood(Vec2 size) const;

@@ -20,9 +20,9 @@ public:
     const std::vector<int>& ids() const { return ids_; }  // in the order of their arrival
     size_t size() const { return ids_.size(); }
     bool Has(int food) const;
-    BaseFoodInfo* RawContainer() const;  // the food that makes it go through an oven
+    BaseFoodInfo* RawContainer() const;  // the food that has to go into an oven with the plate, or null
 
-    int CheckMainFood(const StaticMachine& machine) const;  // the dish that it is; 0: none
+    int CheckMainFood(const StaticMachine& machine) const;  // the dish that the foods make up; 0 if none
     // On most machines the plate must be a dish after each food, so large dishes grow from smaller ones.
     bool CanPush(const StaticMachine& machine, int food) const;
     Plate With(int food) const;
@@ -35,7 +35,7 @@ private:
     std::vector<int> ids_;
 };
 
-// "Image_base_food_1" and on, as far as the node has them.
+// The node's images "Image_base_food_1", "Image_base_food_2" and so on.
 std::vector<ImageView*> LayerImages(const Node* node);
 void HideLayers(const Node* node);
 
@@ -45,5 +45,5 @@ enum class LayerLook {
     Showcase,  // cooked, in the pictures of the top level
     Charring
 };
-// Stacks the layers on the node's images, each by the thickness of the one below.
+// Draws the foods `ids` in the node's images, each raised by the thickness of the food below.
 void DrawLayers(const Node* node, const std::vector<int>& ids, LayerLook look);

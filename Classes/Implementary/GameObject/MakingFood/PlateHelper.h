@@ -1,4 +1,4 @@
-// The developer's helper that completes plates towards the dishes that guests are waiting for.
+// A developer's helper: fills up plates to the dishes that guests are waiting for.
 #pragma once
 
 class GameMachine;

@@ -30,12 +30,12 @@ void ProcessMakingFood::Reset() {
         machine.SubmitFood(0);
 }
 
-// Machines of the "chain" kind are jars, which portions never use up.
+// Machines of the "chain" kind are jars: a portion taken from them doesn't empty them.
 void ProcessMakingFood::HandOver() {
     if (!machine_row().is_process_chain_nofailed_unlimited()) Reset();
 }
 
-// The food's tile took no taps or was hidden while the food was here: brings it back.
+// Brings the food's tile back: it may be hidden or take no taps while the food is here.
 void ProcessMakingFood::FreeTile() {
     GameBaseFood* tile = food_ ? Kitchen::Tile(food_->row().id()) : nullptr;
     if (!tile || !tile->widget_node()) return;
@@ -135,7 +135,8 @@ void ProcessMakingFood::ShowFood() {
 
     std::vector<int> ids = plate().Layers(machine_row());
     if (dish_) ids = dish_->static_mainfood()->base_food_ids();
-    const bool inside = machine_row().is_process_auto_finish_machine();  // its animation shows the food
+    // The animation of this kind of machine shows the food.
+    const bool inside = machine_row().is_process_auto_finish_machine();
     if (food_ && ids.empty() && !inside) ids = {food_->row().id()};
 
     const std::vector<ImageView*> images = LayerImages(node());
@@ -146,7 +147,7 @@ void ProcessMakingFood::ShowFood() {
         image->SetScale(1);
         if (IsBaseFoodsNull()) image->SetPosition(rest_places_[i]);
         ShowPicture(image, food ? food->GetCurRes(kind) : nullptr);
-        // Not while a dish cooks: its layers would slide on each other.
+        // A dish doesn't flutter while it cooks: its layers would slide on each other.
         const bool flutters = food && !IsFoodFailed() && !(dish_ && state_ == Making) &&
                               !machine_row().is_process_charred_machine();
         if (flutters) Animations().NodeFlutterLight(image, image->Position().y, 1.3f, 0.03f, 0.3f);

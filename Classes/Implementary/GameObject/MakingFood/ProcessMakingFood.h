@@ -62,7 +62,7 @@ private:
     void AutoTranferFinshFood();
 
     EState state_ = Empty;
-    BaseFoodInfo* food_ = nullptr;  // it holds food_ or dish_; the player's lists own both
+    BaseFoodInfo* food_ = nullptr;  // the slot holds food_ or dish_; the player's lists own both
     MainFoodInfo* dish_ = nullptr;
     std::vector<Vec2> rest_places_;  // the layers' places in the layout, before they are stacked or flutter
 };

@@ -149,7 +149,7 @@ bool ProductMakingFood::TouchFood() {
 
 bool ProductMakingFood::TouchFoodFromMachine() {
     BaseFoodInfo* food = machine_info()->GetBaseFoodInfo();
-    // On purpose: what such a machine has made is taken only by a tap on the food itself.
+    // On purpose: food of a "no submit" machine is taken only by a tap on the food itself.
     if (!is_state_finished() || !food || machine_row().is_product_basefood_no_submit_machine()) return false;
     return machine_row().is_product_basefood_machine() ? PassOn(*food) : ServeToOrder();
 }
@@ -164,7 +164,7 @@ bool ProductMakingFood::PassOn(BaseFoodInfo& food) {
         if (taken) Reset();
         return taken;
     }
-    // A topping for cups. Only some kinds are used up. On purpose, the tap counts as one that did nothing.
+    // The food tops a cup. Only some kinds are used up. On purpose, the tap counts as one that did nothing.
     if (taken) {
         if (food.row().is_product_auxiliary()) Reset();
         Animations().VibrateNode(node(), initial_pos());
