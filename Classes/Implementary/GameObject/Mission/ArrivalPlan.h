@@ -7,8 +7,8 @@
 
 class ArrivalPlan {
 public:
-    // Returns up to `wanted` indexes from the coming one on, until `may_come` refuses one; the plan moves on
-    // behind them. `delay`: the seconds until order `index` would set off.
+    // Returns up to `wanted` indexes from coming_index() on, until `may_come` refuses one, and moves
+    // coming_index() behind them. `delay`: the seconds until order `index` would set off.
     std::vector<int> Take(int orders, int wanted, float interval,
                           const std::function<bool(int index, float delay)>& may_come);
     float Schedule(float interval, bool at_once);  // returns the seconds until one more order sets off
@@ -17,13 +17,13 @@ public:
 
     int coming_index() const { return coming_index_; }
     bool is_index_looped() const { return is_index_looped_; }
-    // Seconds for which the next order was overdue, as guests waited for the player. Counts only until every
-    // order has come once.
+    // Seconds for which the next order was overdue because the player was slow to serve. Counts only until
+    // every order has come once.
     float user_wait_time() const { return user_wait_time_; }
 
 private:
     int coming_index_ = 0;
-    // Seconds until the order scheduled last sets off; afterwards negative, down to minus one interval.
+    // Seconds until the latest scheduled order sets off; then negative, down to minus one interval.
     float cur_delay_time_ = 0;
     float user_wait_time_ = 0;
     bool is_index_looped_ = false;

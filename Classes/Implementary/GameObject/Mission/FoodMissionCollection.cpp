@@ -67,7 +67,7 @@ void FoodMissionCollection::PlaceDriveIns() {
     int count = missing == 0 ? 1 : std::min(game_mission_size() / kOneIn, missing);
     Missions plain;
     GetGameMissions(plain);
-    // Stops once the draws exceed twice the orders still to mark, so long levels get fewer.
+    // Stops once the draws exceed twice the orders still to mark: long levels get fewer drive-ins.
     for (int draws = 0; count > 0; ++draws) {
         TakeRandom(plain)->is_drive_in = true;
         if (draws > 2 * --count) break;

@@ -73,7 +73,7 @@ public:
     int game_mission_size() const { return static_cast<int>(missions_.size()); }
     int GetFoodMissionsNum() const { return game_mission_size(); }
     GameFoodMission* game_mission(int index) const;
-    int game_mission_index(const GameFoodMission* order) const;  // -1: not here
+    int game_mission_index(const GameFoodMission* order) const;  // -1 if it isn't in the list
     GameFoodMission* next_game_mission(int index, bool wrap) const { return Neighbour(index + 1, wrap); }
     GameFoodMission* pre_game_mission(int index, bool wrap) const { return Neighbour(index - 1, wrap); }
     void GetGameMissions(Missions& out) const;
@@ -101,12 +101,12 @@ public:
     void GetComingMissions(Missions& out, bool nearest_first) const;
     int GetCurMachineMissionFoodsNum(const MachineInfo* machine) const;
 
-    // --- Running orders, the least patient first. `skip_animating`: without those whose bar is filling. Base
-    // food 0: any.
+    // --- Running orders, the least patient first. `skip_animating` leaves out orders whose bar fills.
+    // A `base_food` of 0 allows any.
     void GetRunningMissionsForWaitingTime(Missions& out, bool skip_animating, int base_food) const;
     void GetRunningWaitingMissions(Missions& out) const;  // orders that lack a dish and can still be served
     void GetRunningMissionsFoods(std::vector<MainFoodInfo*>& out, bool skip_animating, int base_food) const;
-    GameFoodMission* GetTimeLowestPosMission() const;  // the one to give a cake to
+    GameFoodMission* GetTimeLowestPosMission() const;  // the order that needs a cake most
     bool IsMissionUseCake(const GameFoodMission* order) const;
     GameFoodMission* GetCanAutoFinishMissionFood() const;
 

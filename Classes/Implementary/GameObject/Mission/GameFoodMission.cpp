@@ -26,7 +26,7 @@
 
 namespace {
 
-enum EOrder { kLeaving = 1, kComing, kStanding };  // those who stand are in front of those who walk
+enum EOrder { kLeaving = 1, kComing, kStanding };  // standing guests are drawn over walking ones
 constexpr int kRefillTag = 1;
 constexpr float kRefillSpeed = 20;  // seconds of patience a second
 

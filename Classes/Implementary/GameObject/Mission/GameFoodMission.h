@@ -24,7 +24,7 @@ public:
     void MissionReady();
     void MissionActive();            // takes a position, a guest and a board, all still hidden
     float MissionComeIn(bool walk);  // returns the seconds that the walk takes
-    void UpdateMissionComeIn();      // walks on from where it stands
+    void UpdateMissionComeIn();      // goes on walking, at the current speed
     void MissionRun();
     bool Tick(float dt);
     void MissionTimeOut();
@@ -35,7 +35,7 @@ public:
     void Pause() { SetPaused(true); }
     void Resume() { SetPaused(false); }
     bool CheckNewFoodTutor();
-    // Runs only while this guest is still here: the object serves others later.
+    // The returned callback does nothing once this guest has gone: the object serves others later.
     Callback WhileHere(Callback run);
 
     bool is_mission_state_ready() const { return state_ == State::Ready; }
@@ -76,7 +76,8 @@ public:
     bool IsTimeLow() const;
     bool IsFeeTimeOut() const;
     bool IsTimerChanging() const;  // the bar fills, and the patience stands still meanwhile
-    // Both return how long the bar takes to fill. `on_full` also runs when another refill takes over.
+    // The Recover functions return how long the bar takes to fill. `on_full` also runs when another refill
+    // takes over.
     float RecoverMissionTime(float secs);
     float RecoverMissionFullTime(Callback on_full = {});
 
@@ -89,17 +90,17 @@ public:
     void MissionComplete();
     void CollectNow();  // collects a completed order's payment, if that still flies
     int GetMissionTurnover() const;
-    int GetMissionFee(int turnover = -1, int percent = -1) const;  // -1: the dishes served, the patience left
+    int GetMissionFee(int turnover = -1, int percent = -1) const;  // -1: the order's own value
     OrderPayment GetPayment() const;
 
     void GetAdjustMissionFoods(Foods& out, int base_food, bool waiting_only) const;  // base food 0: any
-    // At another difficulty than the default, scarce dishes replace the order's when it reaches the counter.
+    // At a difficulty other than the default, scarce dishes replace the order's own at the counter.
     bool GetAdjustHardMissionFoods(Foods& out);
     void TranslateMissionDifficulty();
     void ExchangeMission(GameFoodMission* other);  // swaps their dishes
 
     // --- Boosters
-    void PlanMissionBegin(Vec2 world, float scale, EPlannedMissionType type);  // the patience stands still
+    void PlanMissionBegin(Vec2 world, float scale, EPlannedMissionType type);  // stops the patience
     void PlanMissionEnd() { is_planning_ = false; }
     bool IsPlannedMission() const { return planned_type_ != kPlannedNone; }
     bool IsPlannedMissionCake() const { return planned_type_ == kPlannedCake; }
@@ -153,7 +154,7 @@ private:
     void RefreshMissionFood(Node* panel, MainFoodInfo* food);
     void RefreshMissonFoodBubble(Node* panel, const MainFoodInfo* food, int order);
     void LayoutMissionTipsEx();
-    enum EBar { kBarCalm = 20066, kBarNoTip = 20067, kBarLow = 20068 };  // its pictures
+    enum EBar { kBarCalm = 20066, kBarNoTip = 20067, kBarLow = 20068 };  // pictures of the patience bar
     void RefreshProgress(EBar look);
     void RefreshBadges();
     void ShowSurpriseChest();

@@ -36,7 +36,7 @@ Node* Numbered(Node* parent, const char* stem, int index) {
     return WidgetLookup::GetChild<Node>(parent, stem + std::to_string(index + 1));
 }
 
-// Made at its first use.
+// Returns the badge `name` of a board, made at its first use.
 Sprite* Badge(Node& board, const char* name, const StaticRes* res) {
     if (!board.Child(name)) board.AddChild(Make<Sprite>(), Node::kOwnOrder, name);
     Sprite* badge = board.ChildAs<Sprite>(name);
@@ -53,7 +53,7 @@ void ShowAlarm(Node* rim, bool shown) {
     if (shown) rim->Run(RepeatForever(Sequence({FadeTo(255, kBeatSecs), FadeTo(110, kBeatSecs)})));
 }
 
-// Draws a board lower by `cut`, with its lower edge and tail where they were.
+// Takes `cut` off the top of a board; its lower edge and tail stay in place.
 void Shorten(Node* board, float cut) {
     if (!board) return;
     board->SetY((board->Size().y - cut) / 2);
@@ -104,7 +104,7 @@ bool GameFoodMission::IsShowMissionTips() const { return IsShown(GetMissionBoard
 void GameFoodMission::ShowMissionTips() { Animations().NodeCuteAppear(GetMissionBoard()); }
 void GameFoodMission::HideMissionTips() { SetShown(GetMissionBoard(), false); }
 
-// --- Filling it
+// --- Filling the board
 
 void GameFoodMission::PrepareBoard() {
     constexpr int kAboveBar = 100;
@@ -263,7 +263,7 @@ void GameFoodMission::ShowSurpriseChest() {
                          Call([chest] { SetShown(chest->Parent()->Child(kChestBack), true); })}));
 }
 
-// The effect stands beside the board, which is hidden sooner than the effect ends.
+// The effect isn't a child of the board, which is hidden before the effect ends.
 void GameFoodMission::ShowSurpriseChestComplete() {
     constexpr int kChestOpens = 920, kOrder = 10;
     ImageView* board = GetMissionBoard();

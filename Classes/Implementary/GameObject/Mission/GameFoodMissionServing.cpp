@@ -72,7 +72,7 @@ void GameFoodMission::BingoMissionFood(int index, const OnFoodServed& begin, con
         panel->StopAllActions();
         panel->Run(ScaleTo(0, kShrinkSecs));
     }
-    // Not at once: the slot resets itself after this call, and would undo what `complete` does to it.
+    // `complete` runs later: after this call the slot resets itself, which would undo changes by `complete`.
     RunLater(0, [=, this] {
         if (complete) complete(this, index);
     });
@@ -178,7 +178,7 @@ OrderPayment GameFoodMission::GetPayment() const {
     return payment;
 }
 
-// --- Other dishes than those dealt
+// --- Replacing the dishes of an order
 
 void GameFoodMission::GetAdjustMissionFoods(Foods& out, int base_food, bool waiting_only) const {
     Foods foods;

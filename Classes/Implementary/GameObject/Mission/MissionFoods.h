@@ -23,7 +23,7 @@ public:
     int GetMissionFoodsSize() const;
     bool HasMissionFood() const { return foods_[0] != nullptr; }
     bool CompareMissionFoods(const Foods& foods) const;  // whether `foods` hold all of the order's dishes
-    bool ExistMissionFoods(const Foods& foods) const;    // whether the order holds them all; empty: false
+    bool ExistMissionFoods(const Foods& foods) const;    // whether the order holds `foods`; false if empty
     int GetMissionIncome() const;                        // by the prices with which the level was planned
 
     // --- As offered
@@ -31,7 +31,7 @@ public:
     int GetAdjustMissionFoodIndex(int food_id) const;  // -1: the order lacks it
     Foods OfferedFoods(bool waiting_only) const;
     bool ExistMissionBaseFood(int base_food) const { return GetMissionBaseFoodNum(base_food) > 0; }
-    int GetMissionBaseFoodNum(int base_food) const;  // dishes with it
+    int GetMissionBaseFoodNum(int base_food) const;  // counts the dishes with `base_food`
     int GetMissionBaseFoodsNum(const std::vector<int>& base_foods) const;
     int GetMachineFoodNum(const MachineInfo* machine) const;
     int GetMissionFoodsTurnover(bool served_only, bool at_top = false) const;

@@ -64,7 +64,7 @@ bool GameControlMonster::UserTouchMove(int, Vec2 place) {
     if (!ExistFsmEvent(6)) return false;
     if (ExistFsmEvent(405)) return monster_locusmove_replaceby_touchmove(place), false;
     if (IsOnTrigger()) HandleFsmEvent(400);
-    return touchable();  // what was thrown has left the finger
+    return touchable();  // a thrown monster has left the finger
 }
 
 bool GameControlMonster::UserTouchEnd(int, Vec2) {
@@ -121,7 +121,7 @@ void GameControlMonster::OnHitAtEndFrame() {
     if (!ExistFsmEvent(100)) OnDone();
 }
 
-// --- The line
+// --- The line to another monster
 
 Particles* GameControlMonster::Trail() const {
     if (!ExistFsmEvent(407) || !node() || !node()->Parent()) return nullptr;

@@ -1,10 +1,10 @@
 // A monster that the player touches or drags. Its events, with their parameters:
 //
-//   400 prop                is thrown into the prop when dragged onto it; 401: lies above all meanwhile
+//   400 prop                is thrown into the prop when dragged onto it; 401: lies above all while held
 //   402                     touches hit it and trigger it in turn
 //   404 monster             that monster is hit too; 405: also by a line that the player draws to it
 //   407 text                the particles of that line
-//   403, 406 prop, monster  if it is hit without a prop, that prop hits that monster; 100: it stays then
+//   403, 406 prop, monster  a hit without a prop makes that prop hit that monster; 100: this one stays
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameOneHitMonster.h"
@@ -32,7 +32,7 @@ private:
     void monster_ontouch_cause_onhit_ontrigger_keep_opposite();
     void monster_onhit_cause_monster_onhit();
     void LetPropHitMonster(int event);
-    // --- The line
+    // --- The line to another monster
     void monster_locusmove_cause_blink(Vec2 place);
     void monster_locusmove_replaceby_touchmove(Vec2 place);
     void monster_locusmove_cause_blinkstop();

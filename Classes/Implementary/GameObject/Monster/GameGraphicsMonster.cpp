@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Setting { kMode = 1, kBrushPicture, kEraserPicture };  // of event 300
+enum Setting { kMode = 1, kBrushPicture, kEraserPicture };  // parameters of event 300
 
 std::string FileOf(int res) {
     const StaticRes* picture = res > 0 ? FindRes(res) : nullptr;
@@ -63,7 +63,7 @@ void GameGraphicsMonster::InitGraphics() {
     RemoveBoards();
     brushes_ = true;
     const int mode = Parm(300, kMode);
-    // Beside the widget, not in it: the widget may be see-through.
+    // The frame isn't a child of the widget, which may be see-through.
     auto frame = Make<FollowNode>([self = Weak<GameGraphicsMonster>(this)] {
         if (self) self->Follow();
     });

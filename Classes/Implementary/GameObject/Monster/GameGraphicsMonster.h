@@ -14,10 +14,10 @@ public:
     static Ref<GameGraphicsMonster> Create() { return Make<GameGraphicsMonster>(); }
     ~GameGraphicsMonster() override { RemoveBoards(); }
 
-    void CopyFrom(const Object* other) override;  // its picture and paint as well
+    void CopyFrom(const Object* other) override;  // copies picture and paint too
     void Ready() override;
     void Clear() override;
-    void RefreshImgRes(int res) override;  // with a new board
+    void RefreshImgRes(int res) override;  // also makes a new board
     void InitGraphics();
     GraphicsBoard* board() const { return board_.get(); }
     OverlayGraphicsBoard* overlay() const { return overlay_.get(); }

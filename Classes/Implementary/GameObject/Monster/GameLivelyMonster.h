@@ -16,7 +16,7 @@ class GameLivelyMonster final : public GameMonster {
 public:
     static Ref<GameLivelyMonster> Create() { return Make<GameLivelyMonster>(); }
 
-    void CopyFrom(const Object* other) override;  // its picture as well
+    void CopyFrom(const Object* other) override;  // copies the picture too
     void GoActive() override;
     bool UserTouchBegin(int finger, Vec2 place) override;
 

@@ -1,5 +1,5 @@
-// A monster of a level, bound to a row of the monster table and to a record that counts its hits. Its kinds
-// say what meeting a prop does.
+// A monster of a level, bound to a row of the monster table and to a record that counts its hits. Derived
+// classes say what happens when it meets a prop.
 //
 // Events that every monster knows. "Monster 1" is named by the event's first parameter, and so on:
 //   5 6 7 takes touches: begin, move, end       10 touched at the bone of text 1
@@ -24,7 +24,7 @@ public:
     int type() const { return type_; }
     MonsterInfo* info() const { return info_.get(); }
     const StaticMonster* row() const { return info_ ? info_->static_monster() : nullptr; }
-    void CopyFrom(const Object* other) override;  // its type and record, not its node
+    void CopyFrom(const Object* other) override;  // copies type and record, not the node
 
     void Ready() override;
     void Active() override;

@@ -16,7 +16,7 @@ public:
     void GoGone();
 
     void OnAction() { Begin(kActionPhase); }
-    // `positive` is null if no prop causes it. False: refused.
+    // OnHit and OnTrigger return false if the object refuses. `positive` is null if no prop is the cause.
     bool OnHit(GamePositiveObject* positive);
     bool OnTrigger(GamePositiveObject* positive);
 

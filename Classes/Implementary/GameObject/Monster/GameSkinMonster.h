@@ -10,7 +10,7 @@ public:
     static Ref<GameSkinMonster> Create() { return Make<GameSkinMonster>(); }
 
     void InitMonster(int type, Node* node, bool record = true) override;
-    void CopyFrom(const Object* other) override;  // its picture as well
+    void CopyFrom(const Object* other) override;  // copies the picture too
     bool UserTouchBegin(int, Vec2) override { return true; }
     bool UserTouchMove(int, Vec2) override { return false; }
     bool UserTouchEnd(int, Vec2) override { return false; }

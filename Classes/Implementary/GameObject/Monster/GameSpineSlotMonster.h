@@ -2,7 +2,7 @@
 // come after fixed times, not from an animation. Events:
 //
 //   600 text of the slot, entrance (1 fades, 2 grows, 3 both, 4 pops in)   601 texts of its attachments
-//   602 shows the one that was chosen, not the first                      604 an assigned role wakes it
+//   602 shows the chosen attachment, not the first                        604 an assigned role wakes it
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"
@@ -26,13 +26,13 @@ public:
     IntList GetAttachmentIds() const { return row() ? row()->GetEventsParmsFromStart(601, 1) : IntList(); }
     bool IsAttachmentSelect() const { return ExistFsmEvent(602); }
     bool HandleActiveByAssignedRole() const { return ExistFsmEvent(604); }
-    void ReplaceSkin(const std::string& file);  // of the default attachment
+    void ReplaceSkin(const std::string& file);  // shows `file` in place of the default attachment
     void ReplaceSkin(int res);
 
 protected:
     bool OnActionMoment() override { return GameMonster::OnActionMoment(), false; }
     bool OnHitMoment() override;
-    bool OnDoneMoment() override { return false; }  // it stays to be seen
+    bool OnDoneMoment() override { return false; }  // the attachment stays visible
     void OnHitAtEndFrame() override;
 
 private:

@@ -17,6 +17,6 @@ public:
 protected:
     int ani_id(Phase phase) const override;
     bool OnTouchMoment() override;
-    // Moves it back by what sticks out of its range.
+    // Moves the prop back by as much as `area` sticks out of its range.
     void KeepInRange(const Rect& area);
 };

@@ -91,7 +91,7 @@ bool GameLivelyProp::UserTouchEnd(int finger, Vec2 place) {
 }
 
 void GameLivelyProp::JumpHome() {
-    node()->StopAllActions();  // or it would glide on from there
+    node()->StopAllActions();  // a glide under way would go on
     GoInitialPos();
     OnRelease();
 }

@@ -32,7 +32,7 @@ public:
     void Ready() override;
     void Clear() override;
     void GoPos(Vec2 place) override;
-    void MoveTarget(GameNegativeObject* target, Callback done);  // glides onto it
+    void MoveTarget(GameNegativeObject* target, Callback done);  // glides onto `target`
 
     bool UserTouchBegin(int finger, Vec2 place) override;
     bool UserTouchMove(int finger, Vec2 place) override;
@@ -66,7 +66,7 @@ protected:
 
 private:
     void ReachTarget();
-    void JumpHome();  // and releases
+    void JumpHome();  // to the initial place, and releases
     void StopListening();
     bool IsFollowing() const { return !is_locked(); }  // a locked prop has left the finger
 
@@ -109,5 +109,5 @@ private:
     void prop_oncollision_complete_cause_monster_ondone();
     void prop_oncollision_complete_cause_prop_onrelease();
 
-    bool completed_ = false, listens_ = false;  // to shakes of the device
+    bool completed_ = false, listens_ = false;  // listens_: to shakes of the device
 };

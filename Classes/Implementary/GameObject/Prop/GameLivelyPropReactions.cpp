@@ -248,9 +248,9 @@ void GameLivelyProp::prop_ondone_cause_prop_ondone() {
     if (GameProp* other = Other(126)) other->OnDone();
 }
 
-// --- The target is over
+// --- The target has been dealt with
 
-// Flies a prop's board in from `to`, or back there.
+// Flies a prop's board in from `to`, or out to it.
 void GameLivelyProp::FlyBackground(GameProp* prop, const Node* to, bool in) {
     constexpr float kSmall = 0.2f, kInSecs = 0.4f, kOutSecs = 0.36f;
     Node* board = prop->node() ? prop->node()->Child("Image_bg") : nullptr;

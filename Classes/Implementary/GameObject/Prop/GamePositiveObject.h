@@ -38,7 +38,7 @@ public:
 protected:
     bool is_armed() const { return armed_; }
     void ForgetTarget();
-    void RefuseHit();  // as if it had never begun
+    void RefuseHit();  // as if the hit had never begun
 
     bool OnHitMoment() override;
     bool OnReleaseMoment() override;

@@ -18,8 +18,8 @@ class ImageView;
 
 struct PropTargetInfo {
     enum Kind { kMonsterTarget = 4, kOtherTarget };  // nothing clears a kOtherTarget
-    int type, value;                                 // a monster by the "ID" of its row
-    bool hit = false, clear = false;                 // being met; done for this prop
+    int type, value;                                 // for a monster, `value` is the "ID" of its row
+    bool hit = false, clear = false;                 // `hit`: met now; `clear`: done for this prop
 };
 
 struct PropTargetCountInfo {
@@ -48,7 +48,7 @@ public:
     bool CheckPropLock();
     void LockProp();  // locks the linked prop and greys it
     void UnlockProp();
-    bool IsConditionPropComplete();  // if not, the other prop hops, and this one is locked meanwhile
+    bool IsConditionPropComplete();  // false if another prop comes first: that one hops
 
     // --- The sign of a finished prop
     static ImageView* GetFulfilSign(const Node* node);
@@ -107,7 +107,7 @@ protected:
 private:
     bool CheckBlocked() const;
     int ClearTargets() const;
-    Vec2 BesideWindow() const;  // where it slides in from
+    Vec2 BesideWindow() const;  // the place from which the prop slides in
     void event_prop_ani_on_touch();
     void event_prop_enter_window();
     void event_prop_exit_window();
@@ -115,7 +115,7 @@ private:
 
     Weak<Node> lock_;
     int type_ = -1, parent_order_ = 0;
-    bool raised_ = false;  // with its parent, above all else
+    bool raised_ = false;  // the prop's parent lies above all else
     Weak<PropInfo> info_;
     std::vector<PropTargetInfo> targets_;
 };

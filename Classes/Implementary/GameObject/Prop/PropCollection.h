@@ -16,7 +16,7 @@ public:
 
     std::vector<Ref<GameProp>>& game_props() { return props_; }
     GameProp* game_prop(int type) const;  // null outside the list
-    // By the number in a row; a missing one is logged with the operation that looked for it.
+    // `id` is the "ID" in a row. Logs a missing prop with `operation`, the name of what looked for it.
     GameProp* Named(int id, const std::string& operation) const;
 
     void PropsClear();

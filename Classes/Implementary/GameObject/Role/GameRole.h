@@ -1,7 +1,7 @@
 // A character on the screen: turns what happens to it into an animation of its figure, with the sound of the
 // same kind. A later animation replaces the running one, whose callback then never comes.
 //
-// Callbacks run as actions of the figure, never inside its listener; also when there is nothing to play.
+// Callbacks run as actions of the figure, never inside its listener, and even if there is nothing to play.
 #pragma once
 
 #include "Implementary/GameObject/GameAniEventObject.h"
@@ -31,7 +31,7 @@ public:
     GameRole() : GameAniEventObject(kRole) {}
     static Ref<GameRole> Create() { return Make<GameRole>(); }
 
-    // --- Who it is, and its figure. `cached`: see SpineTools.
+    // --- Who it is, and its figure. `cached`: the figure is read once and kept.
     RoleInfo* InitRole(EGameRoleType type);
     RoleInfo* InitRole(EGameRoleType type, Node* figure);  // hidden until GoActive
     RoleInfo* role_info() const { return role_info_; }
@@ -45,9 +45,9 @@ public:
 
     bool IsCurRoleAni(ERoleAni kind) const { return kind_ == kind; }
     bool IsCurRoleAniIdle() const { return IsCurRoleAni(RoleAniIdle); }
-    bool CheckRoleAniPriority(ERoleAni kind) const;  // whether `kind` matters more than what plays
+    bool CheckRoleAniPriority(ERoleAni kind) const;  // whether `kind` matters more than the running animation
 
-    // --- Standing. With a mood, a gesture shows it now and then.
+    // --- Standing. The functions with a mood add a gesture now and then.
     void RoleIdleAniLoop();
     void RoleOnIdleWithExpression();
     void RoleOnIdleWithHappy();
@@ -66,7 +66,7 @@ public:
     void RoleOnFoodFinish(Callback done) { React(RoleAniFoodFinish, false, std::move(done)); }
     void RoleOnMissionFinish(Callback done) { ReactThenIdle(RoleAniMissionFinish, std::move(done)); }
     void RoleOnMissionMistake(Callback done) { ReactThenIdle(RoleAniAngry, std::move(done)); }
-    void RoleOnTimeout(Callback done);  // and stays angry
+    void RoleOnTimeout(Callback done);  // the role stays angry afterwards
 
     // --- Any animation, and chains of them, see SpineTools. A delay of 0 waits for the animation's end.
     void PlayRoleAni(ERoleAni kind, bool loop, Callback done = {}, bool back_to_idle = true);
@@ -74,7 +74,7 @@ public:
     void PlayMix3RoleAni(ERoleAni first, ERoleAni second, ERoleAni third, SpineTools::Chain3 chain,
                          bool loop);
     void PlayMixBackRoleAni(ERoleAni first, ERoleAni second, bool mix, bool mix_back, float delay, bool loop);
-    void PlayAudioFromAni(ERoleAni kind);  // only while that one plays
+    void PlayAudioFromAni(ERoleAni kind);  // only while the figure plays `kind`
 
     // --- Touching it
     static std::string GetSlotName(ERoleBoundingBoxType box) {
@@ -87,7 +87,7 @@ public:
     void CopyFrom(const Object* other) override;
 
 private:
-    // After so many rounds of standing, one of the gestures.
+    // After so many rounds of standing, the role makes one of the gestures.
     struct Mood {
         int least_rounds, most_rounds;
         std::vector<ERoleAni> gestures;
@@ -106,5 +106,5 @@ private:
     EGameRoleType role_type_ = -1;
     RoleInfo* role_info_ = nullptr;
     ERoleAni kind_ = RoleAniNone;
-    bool greeting_due_ = false;  // once for each arrival
+    bool greeting_due_ = false;  // the idle sound is played once for each arrival
 };

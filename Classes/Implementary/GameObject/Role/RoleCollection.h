@@ -15,7 +15,7 @@ public:
     RoleCollection();
     ~RoleCollection() override;
 
-    // --- The pool; it grows when all are out
+    // --- The pool of guests; it grows when all are in use
     void EnterLevel();
     void ExitLevel() { ClearGuests(); }
     void ClearGuests();
@@ -26,7 +26,7 @@ public:
     GameGuest* GetActiveGuest(int role_id) const;
     bool HasUsedRole(int role_id) const { return GetActiveGuest(role_id) != nullptr; }
 
-    // --- Who comes: a new role or one in new clothes first, else any that isn't here, else any
+    // --- Who comes: a new role or one in new clothes first, else any that isn't in use, else any
     GameGuest* FindRandomGuest(Node* panel);  // null: the level has no roles
     GameGuest* ActiveGuest(int role_id, Node* panel);
     bool RevocationActiveGuest(GameGuest* guest);
