@@ -77,7 +77,7 @@ void JumpToUpgrades(int kind, int level_id) {
     if (kind == GameObject::kMachine) ChapterPlaces::OpenSelected(2);
 }
 
-// Closes what would lie under a question that leads away from the map.
+// Closes the panels over the map: they would lie under a question that leads away from it.
 void CloseChapterPanels() {
     ViewDelays::DelayTimeFunc(0, [] {
         TellPartyMenus(PartyMenus::Close);
@@ -180,7 +180,7 @@ void MenuPopManager::HandleLevelQuit(const Callback& next) {
 
 bool MenuPopManager::HandleLevelsEndlessResult(const Callback& close) {
     if (!Endless().IsCurPlayLevelsEndless()) return false;
-    // Even if the mode has closed meanwhile: the next level is no endless one.
+    // Reset even if the endless mode has closed: the next level isn't an endless one.
     Endless().ResetCurPlayLevelsEndless();
     return Runtime().StartOrEndLevelsEndless() && OpenEndlessLevels(false, close);
 }

@@ -20,7 +20,7 @@ bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
     SurpriseChestList& chests = Chests();
     const SurpriseChestInfo& gold = *chests.gold_chest();
     const bool has_gold = gold.CanGetReward();
-    // The gold one is shown when it is won, and again once it can be opened.
+    // The gold chest is shown when it is won, and again once it can be opened.
     const bool shows_gold = has_gold && (!chests.is_gold_pop_shown() || gold.IsTimeOut());
     const bool due = chests.ordinary_chest()->CanGetReward() || shows_gold;
     if (!due || !OpenSurpriseChest(close)) return false;

@@ -116,7 +116,7 @@ std::vector<PopStage> MenuPopManager::MapStages() {
 
     std::vector<PopCheck> record = EventsAt(Arrival::Parties);
     Append(record, {ONE_WAY(Runtime().CheckGameNoticeMenuPop, kQueue),
-                    TWO_WAYS(ActivityManager::CheckActivityReward)});  // pays all that are due
+                    TWO_WAYS(ActivityManager::CheckActivityReward)});  // pays all rewards that are due
     Append(record, EventsAt(Arrival::Progress));
     Append(record, EventsAt(Arrival::Ends));
 

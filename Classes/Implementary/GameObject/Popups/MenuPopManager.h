@@ -13,7 +13,7 @@ public:
     // --- Chains
     void HandleMapEnter(const Callback& next);
     void HandleGameGift(const Callback& next);
-    void HandleResultSelect(const Callback& next);                   // what the player came to the map for
+    void HandleResultSelect(const Callback& next);                   // opens what the player came for
     void HandleSystemTips(const Callback& next, bool with_promote);  // skips `next` if a save must be chosen
 
     bool IsPoping() const { return pop_state_; }
@@ -21,7 +21,7 @@ public:
     bool home_gift_pop_ = false;  // set while the HUD asks for offers: they need no trigger then
 
     // --- After a level
-    void HandleLevelResult(const Callback& next);  // the reward flies, then the energy
+    void HandleLevelResult(const Callback& next);  // shows the income, then takes the energy
     bool ConsumeEnergy(const Callback& next);
     bool CanConsumeEnergy() const;
     bool HandleLevelsEndlessResult(const Callback& close);
@@ -61,7 +61,7 @@ public:
     bool CanShowGiftEnergy() const;
     bool CanShowGiftGold() const;
     bool CanChapterOpenGiftGold(int chapter) const;  // also chooses what the offer sells
-    bool CanShowPiggyMenu() const;                   // true: it counts as popped up
+    bool CanShowPiggyMenu() const;                   // returning true counts as a pop-up
     bool CanShowMysticShopMenu() const;
     bool CanShowLevelsGiftMenu() const;
 
@@ -137,7 +137,7 @@ private:
     void HandleLevelQuit(const Callback& next);
     void ThenJump(const Callback& next, Callback jump);
 
-    bool pop_state_ = false;  // from the arrival until the map takes over again
+    bool pop_state_ = false;  // true from an arrival until its last pop-up has closed
     bool levels_gift_shown_ = false, new_version_shown_ = false,
          unsaved_shown_ = false;  // in this run
     bool promote_purchase_busy_ = false;

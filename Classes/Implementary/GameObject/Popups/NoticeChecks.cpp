@@ -44,8 +44,8 @@
 
 namespace {
 
-// Makes mails of all that has arrived. True: the mailbox should open. It doesn't for the letters that greet a
-// new player, which would come between the first tutorials.
+// Puts all news into the mailbox. Returns whether it should open: not for the letters that greet a new
+// player, which would come between the first tutorials.
 bool GatherMail() {
     Settings::Batch one_write;
     MailManager& box = *MailManager::SharedMailManager();
@@ -64,7 +64,7 @@ bool GatherMail() {
     return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
 }
 
-// Players are glad to give feedback after that.
+// True after a win that brought the level's last star: players are glad to give feedback.
 bool HasWonAllStars() {
     const LevelInfo* level = Level().level_info();
     const EScreenAppointStateType arrival = Screens().appoint_state_;

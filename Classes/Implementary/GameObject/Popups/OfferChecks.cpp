@@ -46,7 +46,7 @@ Callback Triggering(int pop_strategy, const Callback& close) {
     };
 }
 
-// Coins buy upgrades only in their own city, and offers bring those of the last open city.
+// Coins buy upgrades only in their own city, and offers sell the coins of the last open city.
 bool CoinsAreOfUse() {
     const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
     for (int index = 0; city && index < city->GetChapterSize(); ++index) {
@@ -220,7 +220,7 @@ bool MenuPopManager::CheckPiggyMenu(const Callback& close) {
            (Tutors().CheckPropTutor({}), true);
 }
 
-// After so many losses in a row, and again after twice as many. On purpose, asking counts as a pop-up.
+// True after so many losses in a row, and again after twice as many. On purpose, true counts as a pop-up.
 bool MenuPopManager::CanShowPiggyMenu() const {
     if (!IsPiggyDue()) return false;
     Gifts().gift(GiftList::kPiggy)->SetPiggyLevelContinueFailPod();

@@ -3,8 +3,8 @@
 
 namespace ChapterPlaces {
 
-// Opens the selected chapter and scrolls the map to it. False: its content must be downloaded first. That
-// begins now, or, with `asks`, when the player agrees.
+// Opens the selected chapter and scrolls the map to it. Returns false if its content is missing: the download
+// starts now or, with `asks`, when the player agrees.
 bool OpenSelected(int tab, int level_id = 0, bool asks = false);
 void ScrollTo(int chapter);
 void PointAtKey(float delay);  // of the selected level

@@ -1,4 +1,4 @@
-// Buttons and pop-ups that screens and menus ask about outside the chains.
+// Tells screens and menus which buttons to show, and opens pop-ups for them outside the pop-up chains.
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Shortcuts.h"

@@ -102,7 +102,7 @@ public:
     bool CanShowMinigameBtn() const;
     bool CanShowChefRoadBadge() const;  // an event collects badges
     bool CanShowDressUpView() const;
-    bool CanShowPiggyMenu() const;  // at all on this map; MenuPopManager knows if it's due now
+    bool CanShowPiggyMenu() const;  // whether there is a piggy bank; MenuPopManager knows if it's due now
     bool CanShowLevelsGiftMenu() const;
     bool IsPlayerFulfilLevelUp() const;
     bool HasWelcome() const;

@@ -48,7 +48,7 @@ void SaveRecords() {
     records->KeepInCloud();
 }
 
-// Long enough to have played on another device, and for an upload under way to have ended.
+// True if the player was away long enough to play on another device, and for any upload to end.
 bool WasAway() {
     constexpr int kLeastSecs = 60;
     return std::abs(Clock::Get().Seconds() - User().game_enter_background_time_) >= kLeastSecs;
