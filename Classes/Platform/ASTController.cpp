@@ -179,7 +179,7 @@ void ASTController::OnMessage(const std::string& text) {
     if (const rapidjson::Value* number = member(message, "session")) {
         const rapidjson::Value* value = member(message, "value");
         if (!number->IsUint() || (value && !value->IsObject())) return;
-        // Taken out first: the reply may ask again.
+        // Takes the reply out first, since it may send another request.
         if (const auto waiting = waiting_.extract(number->GetUint())) Call(waiting.mapped(), value);
         return;
     }

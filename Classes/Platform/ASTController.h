@@ -27,7 +27,7 @@ public:
     void Launch();  // connects to the stored host if need be, and if the game uses the assistant's files
     // `host`: a name and a port. One that refuses is tried four times more. `keeps_tries`: counts on from the
     // tries made so far, instead of from 0.
-    bool Start(const std::string& host, bool keeps_tries);  // false: that is no host
+    bool Start(const std::string& host, bool keeps_tries);  // false if disabled or `host` is invalid
     void Stop();
     bool IsConnected() const { return connected_; }
     static std::string GetStorageHost();
@@ -36,7 +36,7 @@ public:
     // --- The assistant's files
     bool IsUseAssistantRes() const;
     void SetUseAssistantRes(bool use);
-    void AddSearchPaths() const;  // to the front; call it whenever others were put there
+    void AddSearchPaths() const;  // at the front; call it again after other paths were put there
     void DeleteCache();
 
     // --- Requests. `reply` gets null if no answer comes. An answer without a value gives null over the

@@ -15,7 +15,7 @@ struct AdParms {
     bool Check();  // whether the time has run out
 
     float init_ad_limit_time_ = 210;  // seconds before the first ad
-    float step_ad_limit_time_ = 160;  // and between two
+    float step_ad_limit_time_ = 160;  // seconds between two ads
     int init_ad_limit_num_ = 5, step_ad_limit_num_ = 5;
     float ad_limit_time_ = 210;  // seconds left until the next ad
     int ad_limit_num_ = 5;
@@ -49,7 +49,7 @@ public:
     void LoadRewardedAd();
     void LoadInterstitialAd();
     void LoadSplashAd();
-    void ShowMediationDebugger();  // these two are Amazon's, for the team
+    void ShowMediationDebugger();  // both debuggers are for the team, only in Amazon's store
     void ShowCreativeDebugger();
 
     void Tick(float dt);

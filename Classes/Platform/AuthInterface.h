@@ -22,7 +22,7 @@ public:
 
     static AuthInterface* SharedInstance();
 
-    void InitForGooglePlay();  // the first call of a run counts, and only for installs of that store
+    void InitForGooglePlay();  // only a run's first call counts, and only in Google Play's builds
 
     // --- The device
     std::string GetDID() const;

@@ -68,7 +68,7 @@ public:
     int GetArchiveID() const;
     std::string GetArchiveIDForString() const { return std::to_string(GetArchiveID()); }
     std::string GetUIDArchiveID() const;  // "user-archive"; empty without a user
-    std::string GetGuildUserID() const;   // the same without the "-", as the guild service knows it
+    std::string GetGuildUserID() const;   // user and archive without the "-", for the guild service
     std::string GetLastOstrelUserID() const { return last_ostrel_user_id_; }
     std::string GetOstrel_temp_UserID() const;  // of the account that a binding leads to
     int GetOstrel_temp_ArchiveID() const;
@@ -178,7 +178,7 @@ private:
     void KeepGuest(const Registered& done);
     void CheckChannelAccount();
     void LogInAtPublisher();
-    // Only one sign-in can wait: a new one ends it, which runs the `replaced` that the old one gave.
+    // Only one sign-in can wait: a new one ends the old one and runs the old one's `replaced`.
     void BeginSignIn(Callback replaced);
     void EndSignIn() { BeginSignIn({}); }  // if one waits
     void AskChannel(ChannelSuccess success, ChannelFailure failure);
@@ -192,7 +192,7 @@ private:
     std::shared_ptr<const int> account_ = std::make_shared<int>();
     std::shared_ptr<std::vector<Registered>> registering_;  // who waits for the registration under way
     Callback sign_in_replaced_;
-    bool auto_bind_old_social_ = false;  // a guest of this start may be bound to the old social account
+    bool auto_bind_old_social_ = false;  // this run's new guest may be bound to an old social account
     std::string old_user_id_, old_social_type_, old_social_id_;
     bool old_user_info_checked_ = false;
 };

@@ -20,7 +20,7 @@ struct ChannelRow {
     Kind kind;
 };
 
-// In the order of asking: the first yes decides.
+// The host is asked in this order; the first yes decides.
 const ChannelRow kChannels[] = {
     {StoreId::GooglePlay, "isGooglePlayChannel", "google_play", kOverseas},
     {StoreId::GooglePC, "isGooglePCChannel", "google_pc", kOverseas},

@@ -35,7 +35,7 @@ class PlatformInterface : public Object,
                           public SharingServices {
 public:
     static PlatformInterface* SharedPlatformInterface();
-    static void PurgePlatformInterface();  // and every callback that waits for the host
+    static void PurgePlatformInterface();  // also drops the callbacks that wait for the host
 
     PlatformInterface();
 };

@@ -14,7 +14,7 @@ public:
     using Fetched = std::function<void(bool success, text pack, text result, int error)>;
     using Progress = std::function<void(text pack, int percent, int status)>;
 
-    static std::string GetPackLocation(text pack, bool just_fetched);  // empty: it isn't installed
+    static std::string GetPackLocation(text pack, bool just_fetched);  // empty if the pack isn't installed
     static void GetPackStates(const Packs& packs, std::function<void(text pack, int status)> on_state);
     static void Fetch(const Packs& packs, Fetched on_fetched, Progress on_progress);
 };

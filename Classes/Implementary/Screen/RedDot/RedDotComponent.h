@@ -20,13 +20,13 @@ class RedDotComponent final : public Component {
 public:
     static constexpr char kName[] = "___RedDotComponent___";
 
-    // The badge of a node; a second call for the same node changes nothing.
+    // Gives `node` a badge; a second call for the same node changes nothing.
     static void AddTo(Node* node, const std::string& key, const RedDotDesc& desc = {});
 
     RedDotComponent(std::string key, const RedDotDesc& desc)
         : Component(kName), key_(std::move(key)), desc_(desc) {}
     ~RedDotComponent() override;
-    // Both take effect when the widget next enters the scene; a badge made before keeps its look.
+    // Changes take effect when the widget next enters the scene; a badge made before keeps its look.
     void SetKey(std::string key) { key_ = std::move(key); }
     void SetRedDotDesc(const RedDotDesc& desc) { desc_ = desc; }
 

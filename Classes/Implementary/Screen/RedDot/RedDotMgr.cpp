@@ -33,7 +33,7 @@ void RedDotMgr::ResetRedDotState(const std::string& key, int count) {
 }
 
 void RedDotMgr::Refresh(const std::string& key) {
-    std::vector<Show> shows;  // copied, since a badge may come or go meanwhile
+    std::vector<Show> shows;  // copied, since `show` may add or remove links
     for (const auto& [id, link] : links_)
         if (link.key == key) shows.push_back(link.show);
     const int count = CountOf(key);

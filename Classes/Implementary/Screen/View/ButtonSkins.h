@@ -16,7 +16,7 @@ public:
                                           std::string_view label2 = "Text_num");  // orange
     static void RefreshBtnBlueSkin(Button* button, std::string_view label1 = "Text_words",
                                    std::string_view label2 = "Text_num");
-    // One picture of the caller's for all states.
+    // Shows the picture `res_id` in all states.
     static void RefreshBtnAllSkins(Button* button, int res_id, std::string_view label1 = "Text_words",
                                    std::string_view label2 = "Text_num");
 

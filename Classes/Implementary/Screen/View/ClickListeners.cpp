@@ -20,11 +20,11 @@ struct Listener {
     bool lock = true;
     EAudioId sound = ClickListeners::kButtonSound;
     bool animate = true;
-    bool only_enabled = false;         // a disabled widget hears nothing
+    bool only_enabled = false;         // a disabled widget ignores touches
     bool shrinks_to_unit = false;      // to 0.9, whatever its own scale
     bool scale_at_press = false;       // the scale to return to is read at each touch, not once
-    bool unlocks_after_click = false;  // and so ends a lock that the callback has set
-    bool clicks_at_once = false;       // without animation nothing is waited for
+    bool unlocks_after_click = false;  // also ends a lock that `click` has set
+    bool clicks_at_once = false;       // without animation, `click` runs right at the release
     Vec2 rest = {};
 };
 
@@ -43,7 +43,7 @@ void OnRelease(const std::shared_ptr<Listener>& listener, Widget* widget) {
     Play(listener->sound);
     Run(listener->release);
     const auto end = [listener, weak = Weak<Widget>(widget)] {
-        const Callback click = listener->click;  // it may take the listener off the widget
+        const Callback click = listener->click;  // a copy, since `click` may remove the listener
         if (listener->unlocks_after_click) Run(click);
         if (Widget* alive = weak.get()) PressLock::Release(alive);
         if (!listener->unlocks_after_click) Run(click);
@@ -61,7 +61,7 @@ void Install(Widget* widget, Listener made) {
     widget->SetTouchHandler([listener](Widget* touched, TouchPhase phase) {
         const Ref<Widget> keep = touched;  // a callback may remove it
         if (listener->only_enabled && !touched->Enabled()) {
-            // Disabled while pressed: nothing is heard, but the screen is free again.
+            // A widget disabled while pressed runs no callback, but unlocks the screen.
             if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) PressLock::Release(touched);
             return;
         }

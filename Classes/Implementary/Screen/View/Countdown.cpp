@@ -39,7 +39,7 @@ void RunCountdown(Node* text, std::function<float()> refresh) {
     const Ref<Node> keep = text;
     StopCountdown(text);
     const float secs = refresh();
-    if (secs < 0 || text->ActionByTag(kCountdownTag)) return;  // `refresh` may have begun a newer one
+    if (secs < 0 || text->ActionByTag(kCountdownTag)) return;  // `refresh` may have begun a new countdown
     RefreshAfter(text, secs, [text, refresh = std::move(refresh)] { RunCountdown(text, refresh); });
 }
 

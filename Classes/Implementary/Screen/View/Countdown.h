@@ -1,4 +1,4 @@
-// A text that tells how much time is left, and keeps itself right.
+// A text that tells how much time is left, and keeps itself up to date.
 //
 //     RunCountdown(time_, [=] {
 //         SetText(time_, event->GetCurLeftTimeStr());
@@ -16,6 +16,6 @@ inline constexpr float kCountdownOver = -1;
 // time in the background counts. It may remove the text. A text has one count-down, the newest, which also
 // ends with the text's actions. Without a text nothing runs.
 void RunCountdown(Node* text, std::function<float()> refresh);
-// One step of a count-down, for a refresh that fills more than the time and sets its next run itself.
+// Runs `refresh` once, after `secs`: a step of a count-down that asks for each next step itself.
 void RefreshAfter(Node* text, float secs, std::function<void()> refresh);
 void StopCountdown(Node* text);

@@ -18,8 +18,8 @@ public:
     static Node* PlayEffectNode(Node* parent, int id, Vec2 place, int order = 0, int tag = 0,
                                 Callback done = {}, float speed = 1);
 
-    // Plays only some frames; `last` -1: to the end. `dress` changes the effect before it plays. Unless it
-    // `goes` at its end, its last frame stays.
+    // Plays only some frames; `last` -1: to the end. `dress` changes the effect before it plays. With `goes`
+    // the effect is removed at its end, otherwise its last frame stays.
     struct Part {
         int first = 0, last = -1;
         std::function<void(Node*, Timeline*)> dress = {};
@@ -31,7 +31,8 @@ public:
     static Armature* PlayAniNode(Node* parent, int id, Vec2 place, int order = 0, int tag = 0,
                                  Callback done = {}, float speed = 1);
 
-    // What a bone shows: a picture by file or sheet name, or one of the bone's own displays by name.
+    // Changes what `bone` shows: a picture by file or sheet name, or with `is_display` one of the bone's own
+    // displays by name.
     static void ChangeAniRes(Armature* armature, const std::string& bone, const std::string& picture,
                              bool is_display = false);
 };

@@ -30,8 +30,8 @@ bool keep_hud_away = false;
 
 bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
 
-// Marks a mask while its pop-up closes. Taps and the back key come too late then, and a cover keeps the taps
-// from what lies below. Holds what runs afterwards.
+// Marks a mask while its pop-up closes. Taps and the back key no longer reach the pop-up, and a cover keeps
+// the taps from what lies below. Runs `end` when the pop-up has closed.
 class Going final : public Component {
 public:
     static constexpr char kName[] = "MenuGoing";
@@ -122,7 +122,7 @@ Sprite* Cover(Node* mask, bool make) {
 bool PopIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry, bool slowly) {
     if (!MakeRoom(entry)) return false;
     if (mask) {
-        Going::End(mask);  // opened again while it still closes: what follows the closing runs first
+        Going::End(mask);  // finishes the last closing if it's still under way
         if (mask->Visible()) return false;
         if (Panel* dark = dynamic_cast<Panel*>(mask); dark && !slowly && dark->BackOpacity() != 0)
             dark->SetBackOpacity(kDimmed);
@@ -212,7 +212,7 @@ bool MenuTransitions::MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Ca
     const Weak<Widget> weak_mask = mask, weak_panel = panel;
     const auto end = [weak_mask] { Going::End(weak_mask); };
     Sprite* cover = Cover(mask, false);
-    if (!cover) {  // MenuFadeIn didn't open it
+    if (!cover) {  // the pop-up wasn't opened by MenuFadeIn
         end();
         return true;
     }

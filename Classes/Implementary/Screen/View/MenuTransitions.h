@@ -9,7 +9,7 @@
 class Node;
 class Widget;
 
-// Which blocks of the HUD slide away.
+// All blocks of the HUD, a bit each.
 inline constexpr int kAllHudBlocks = 0xfffff;
 
 struct MenuEntry {
@@ -27,7 +27,7 @@ struct MenuExit {
     int hud_blocks = kAllHudBlocks;
 };
 
-// Seconds of a change behind a cover: to cover the screen, and to keep it covered.
+// Seconds in which a cover fades in or out (`secs`), and for which it stays in between (`hold`).
 struct MenuFade {
     float secs = 0.3f, hold = 0.1f;
 };
@@ -41,7 +41,7 @@ public:
     // runs.
     static bool MenuOut(Widget* mask, Widget* panel, Callback gone = {}, const MenuExit& exit = {});
 
-    // Open and close the pop-up behind a picture. `covered` runs once that covers the whole screen.
+    // Open and close the pop-up behind a picture. `covered` runs once the picture fills the screen.
     static bool MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Callback covered = {},
                            const MenuEntry& entry = {}, Callback already_shown = {});
     static bool MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Callback gone = {},

@@ -8,7 +8,7 @@ class Node;
 
 class OpenTip {
 public:
-    // Shows `tip`, for the caller to fill. False: it was open for this thing, and has closed.
+    // Shows `tip`, for the caller to fill. False if `tip` was open for `thing`: it has closed instead.
     static bool Toggle(Node* tip, const Node* thing);
     static void TouchScreen(Vec2 point);
     static void Close();

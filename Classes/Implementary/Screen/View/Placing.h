@@ -9,7 +9,7 @@ class ImageView;
 class Node;
 class StaticRes;
 
-// Moves the node to where `marker` stands beside it, and gives it the marker's size if that has one.
+// Moves the node to its sibling `marker`, and gives it the marker's size unless that is 0.
 void PlaceAt(Node* node, std::string_view marker);
 // Shows or hides a button's "Image_icon". With the icon, the caption stands `room` to the right of the
 // middle, else in the middle.
@@ -22,5 +22,5 @@ void FitPicture(ImageView* image, const StaticRes* res, Vec2 room);
 // stands in the middle.
 void Arrange(Node* holder, int columns, int rows);
 
-// In the space of `host`; without one, on the screen.
+// The node's middle in the space of `host`, or on the screen if `host` is null.
 Vec2 MiddleOf(const Node* node, const Node* host = nullptr);

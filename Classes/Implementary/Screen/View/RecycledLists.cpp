@@ -31,7 +31,7 @@ public:
     void Build() {
         view_->SetContainerSize(kind_.across ? Vec2{length_, model_->Size().y}
                                              : Vec2{view_->Size().x, length_});
-        // The list opens one view before a distant row and scrolls from there, not through all rows.
+        // To reach a distant `focus`, the list opens one view before it and doesn't scroll through all rows.
         const int focus = list_.focus - First();
         GoTo(focus >= 0 && focus < Count() ? starts_[focus] - Along(view_->Size()) : 0);
         Refill();

@@ -60,7 +60,7 @@ struct Style {
     std::vector<Spot> spots[4];  // for one place in use, for two...
     bool pops = true, lights = false;
     // For gifts only
-    float money_scale = 0;   // of coins and gems beside two other things
+    float money_scale = 0;   // of coins and gems when more than two places are in use
     Vec2 plate, lone_plate;  // behind the props
 };
 
@@ -137,7 +137,7 @@ private:
         return WidgetLookup::GetChild<Text>(image, "Text_num");
     }
 
-    // Gifts count each prop, other boards say how many there are of each at least.
+    // Gifts show the count of each prop, other boards only the smallest count.
     void FillPanel(const std::vector<RewardProp>& props) {
         constexpr size_t kIcons = 8;
         const bool counts_each = style_.money_scale > 0;
@@ -161,7 +161,7 @@ private:
         text->SetVisible(!counts_each);
     }
 
-    // Of three things the outer ones pop in first, but energy waits for the props before it.
+    // Of three things the middle one pops in last, but energy pops in after two props.
     static float Delay(const std::vector<Place>& order, size_t index) {
         const bool middle_last = order.size() == 3 && order != std::vector{Prop2, Prop1, Energy};
         const size_t turn = middle_last && index > 0 ? 3 - index : index;

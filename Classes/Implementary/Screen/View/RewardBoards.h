@@ -19,7 +19,8 @@ public:
     // The text is how long a prop lasts, or else the count.
     static void RefreshPropNode(ImageView* icon, Text* text, const FunctionPropInfo* prop, int num);
 
-    // Like a hand of cards; with `lights` in a straight row, an "Image_light" turning behind each.
+    // Lays things out like a hand of cards, or with `lights` in a straight row with an "Image_light" turning
+    // behind each.
     static void RefreshRewardNode(Node* board, int coins, int gems, const std::vector<int>& prop_ids = {},
                                   const std::vector<int>& prop_nums = {}, bool lights = false);
     static void RefreshRewardNode(Node* board, const RewardInfo* reward);

@@ -29,8 +29,8 @@ public:
     static void RefreshRewardNodeEx(Node* board, const RewardGoods& goods);
     static void RefreshRewardWithScrollView(Node* board, const RewardGoods& goods);
 
-    // Copies "Image_prop_t" into "Node_prop", as many in a row as the screen has room for. Times have a
-    // "Text_suffix" behind them.
+    // Copies "Image_prop_t" into "Node_prop", as many in a row as the screen has room for. Minutes are
+    // followed by a copy of "Text_suffix".
     static void RefreshRewardNodeNew(Node* board, const RewardInfo* reward);
     static void RefreshPropNodeNew(ImageView* icon, Text* text, const FunctionPropInfo* prop, int num,
                                    const Text* suffix = nullptr);

@@ -15,5 +15,5 @@ struct RewardProp {
 // Count i belongs to id i. Ids without a prop are left out.
 std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vector<int>& nums);
 std::vector<RewardProp> RewardProps(const Goods& goods);
-// Energy has a place of its own: takes the first energy prop out, and drops further ones.
+// Takes the first energy prop out of `props`, and drops further ones: energy has a place of its own.
 RewardProp TakeEnergy(std::vector<RewardProp>& props);  // `prop` is null if there is none

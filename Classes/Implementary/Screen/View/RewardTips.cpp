@@ -90,7 +90,7 @@ public:
         }
 
         const float left = bubble.ToWorld(Vec2{}).x, right = bubble.ToWorld(Vec2{width, 0}).x;
-        if (right <= left) return;  // an animation holds it at scale 0
+        if (right <= left) return;  // an animation holds the bubble at scale 0
         const float beyond = left < 0 ? left : std::max(0.f, right - Stage::Get().VisibleSize().x);
         bubble.SetX(bubble.Position().x - beyond * width / (right - left));
     }

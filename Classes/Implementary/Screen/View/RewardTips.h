@@ -20,7 +20,7 @@ struct RewardTipsParts {
     Node* tips = nullptr;
     ImageView* bubble = nullptr;
     ImageView* item = nullptr;
-    // Where it hangs instead when the screen's titles leave no room above.
+    // Where the bubble hangs instead when the screen's titles leave no room above.
     std::optional<Vec2> below = {};
 };
 

@@ -128,7 +128,7 @@ void ScrollMoves::MoveScrollItem(ScrollView* view, const Widget* row, RowMove mo
     if (!moving || (near && !RowOf(view, move.to))) return Run(done);
     if (!near) return MoveFar(view, moving, move, done);
     const int order = moving->Order();
-    moving->SetOrder(100);  // above the others
+    moving->SetOrder(100);  // above the other rows
     move.animate(moving, [=, list = Weak<ScrollView>(view), row = Weak<Widget>(moving)] {
         if (list && row) MoveNearby(list.get(), row.get(), order, move, done);
     });

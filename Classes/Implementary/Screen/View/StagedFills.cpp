@@ -30,7 +30,7 @@ Steps StepsOf(const CellGrid& grid, const GridFill& fill) {
             .on_first = fill.on_first_step};
 }
 
-// Places beyond `grid.count`, up to `grid.least`, stay empty, but take their time like the others.
+// Places beyond `grid.count`, up to `grid.least`, stay empty, but take as much time as filled ones.
 void RunGrid(ScrollView* view, const CellGrid& grid, Steps steps) {
     steps.count = std::max(grid.count, grid.least);
     steps.make = [count = grid.count, make = std::move(steps.make)](int index) {

@@ -34,7 +34,7 @@ struct GridFill {
     float interval = 0;  // seconds between two steps
     std::function<void(int index, Widget* cell)> fill;
     Callback on_first_step;
-    std::function<Node*()> locate;  // called when all are there: the cell to scroll to, or null
+    std::function<Node*()> locate;  // called when all cells are there: returns the cell to scroll to, or null
     bool animated = true;
     int top = 0;                               // moves the cells up
     Widget* extra = nullptr;                   // one more cell at the end
@@ -68,8 +68,8 @@ struct ListFill {
     bool animated = true;
 };
 
-// Grids that follow each other as the view scrolls. In a horizontal view their rows are columns: `margin` is
-// at the top, and the spacing's y lies between columns.
+// Grids in a row, along the way that the view scrolls. In a horizontal view their rows are columns: `margin`
+// is at the top, and the spacing's y lies between columns.
 struct GroupFill {
     float interval = 0;
     std::function<void(int group, int index, Widget* cell)> fill;
@@ -78,7 +78,7 @@ struct GroupFill {
     Callback done;
     bool animated = true;
     float lead = 0, gap = 0;                    // space before the first group, and around each
-    std::function<void(int group)> on_nearest;  // whenever the view moves: the one nearest to its middle
+    std::function<void(int group)> on_nearest;  // at each move: the group nearest to the view's middle
 };
 
 class StagedFills {

@@ -28,7 +28,7 @@ Vec2 FirstCell(const CellGrid& group, const Stretch& stretch, Vec2 content, bool
     return {half.x + margin, content.y - stretch.start - half.y - group.spacing.y};
 }
 
-// The group whose middle is nearest to the view's; -1 where there is none, or beyond the content's ends.
+// The group whose middle is nearest to the view's; -1 without groups, or if pulled beyond an end.
 int Nearest(const ScrollView* view, const std::vector<Stretch>& stretches, bool across) {
     const Vec2 place = view->ContainerPosition(), room = view->ContainerSize() - view->Size();
     const float seen = across ? -place.x : place.y + room.y;

@@ -24,5 +24,5 @@ constexpr int kBackdropTag = 2324435;
 Node* AddBackdrop(ScrollView* view, const CellGrid& grid, int index, Vec2 place);
 
 int Lines(const CellGrid& grid);
-// From the place of the first cell.
+// The way from the first cell to cell `index`.
 Vec2 WayToCell(const CellGrid& grid, int index, Vec2 size, bool across = false);

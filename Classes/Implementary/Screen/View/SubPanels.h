@@ -20,8 +20,8 @@ public:
     void EnterMenu(EView first, Callback open, Callback close);
     void RegisterFun(Callback open, Callback close);
     void EnterView(EView panel);
-    // -1: the top one. Close runs the menu's close callback after the last panel; HandOver gives that
-    // callback to the closer; Switch leaves the top panel for `panel`.
+    // Leaves `panel`, or the top one for -1. Close runs the menu's close callback after the last panel;
+    // HandOver gives that callback to the closer; Switch leaves the top panel for `panel`.
     void ExitView(EView panel, EViewAction action, Closer closer = {});
     void ClearCurLayouts() { panels_.clear(); }
     void PushCurLayout(EView panel);

@@ -14,8 +14,7 @@ class StaticRes;
 class ViewBars {
 public:
     // --- Loading bars. A bar has one run at a time: a new one ends the last without its callbacks.
-    // `progress` runs every frame. A run goes on from where the bar stands, also if other code has set it
-    // meanwhile.
+    // `progress` runs every frame. A run goes on from where the bar stands, also if other code has moved it.
     using OnProgress = std::function<void(float dt)>;
     static void RunFromToLoadingBarTimer(LoadingBar* bar, float from, float to, float secs,
                                          Callback done = {}, OnProgress progress = {});

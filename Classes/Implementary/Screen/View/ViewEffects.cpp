@@ -12,7 +12,7 @@
 
 namespace {
 
-// Ends the shader that the node has just been given. One that took its place meanwhile stays.
+// Runs `done` after `secs`, and with `take_off` removes the node's present shader unless it was replaced.
 void EndLater(Node* node, float secs, bool take_off, Callback done) {
     Animations().DelayTimeFunc(node, secs,
                                [=, shader = Ref<ProgramState>(node->Program()), done = std::move(done)] {

@@ -11,8 +11,8 @@ struct LightSweep;
 
 class ViewEffects {
 public:
-    // On the node's children "Image_star1", "Image_star2" and so on, up to the first number that is missing.
-    // Each starts at a random moment within 3 s, and goes on until its actions are stopped.
+    // Move the node's children "Image_star1", "Image_star2" and so on, up to the first number that is
+    // missing. Each starts at a random moment within 3 s, and goes on until its actions are stopped.
     static void RunStarsEffect(Node* node, bool stop = true);  // swells and shrinks
     static void RunBalloonEffect(Node* node);                  // drifts
 
@@ -28,7 +28,7 @@ public:
     static void SetCustomizeMoveBrightnessShader(Node* node, const LightSweep& sweep, Callback done = {},
                                                  bool stop = false);
     static void SetGraduallyGreyShader(Node* node, bool back, float secs, float delay = 0,
-                                       Callback done = {});  // stays grey, or comes back to colour
+                                       Callback done = {});  // `back`: from grey to colour
     static void SetDissolveShader(Node* node, const Dissolve& dissolve, Callback done = {});
     static void SetBorderBrightnessShader(Node* node, float width, Vec4 color, int black_width);
 };

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kSmallestPx = 10;
-constexpr float kTypingStep = 0.0002f;  // seconds: the next frame
+constexpr float kTypingStep = 0.0002f;  // seconds, so short that each frame shows a step
 
 void SetNamed(Text* text, EStringId id, bool fit, bool line_feeds) {
     if (!text) return;
@@ -123,7 +123,7 @@ void ViewTexts::ProgressText(Text* text, const std::string& words) {
 
 void ViewTexts::ProgressTextDelta(Text* text, const std::string& words, size_t bytes_shown) {
     if (!text) return;
-    size_t end = bytes_shown + 3;  // the bytes of most characters in these languages
+    size_t end = bytes_shown + 3;  // most characters of languages without blanks have 3 bytes
     while (end < words.size() && (words[end] & 0xc0) == 0x80) ++end;
     SetText(text, words.substr(0, end));
     if (end >= words.size()) return;

@@ -34,7 +34,7 @@ struct BubbleSetting {
     Vec2 scale{1, 1};             // of the text's box
     Vec2 place{0.5f, 0.48f};      // of the text, as a share of the image
     bool keep_image_size = true;  // never smaller than the picture itself
-    Vec2 max, min;                // 0: no limit; the smallest size wins
+    Vec2 max, min;                // 0: no limit; `min` wins over `max`
 };
 
 class ViewTexts {
@@ -42,7 +42,7 @@ public:
     static void SetText(Text* text, const std::string& words, const TextSetting& setting = {});
     static void SetText(Text*, const char*, bool) = delete;  // pass {.fit = ...}
 
-    // By number. Some texts are fitted wherever they show. `online` looks for online texts first.
+    // Shows text number `id`. Some texts are fitted even without `fit`. `online` prefers online texts.
     static void SetText(Text* text, EStringId id, bool fit = true, bool line_feeds = false,
                         bool online = false);
     // Fills the text below `parent` that `path` leads to.

@@ -17,7 +17,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
-// Each kind of party has a view of its own; a level opens its party's.
+// Each kind of party has a view of its own, which its levels open.
 class SinglePartyGameView final : public PartyGameView {
     using PartyGameView::PartyGameView;
 };
@@ -144,6 +144,6 @@ void PartyGameView::GiveUp(bool has_failed) {
     if (!play.party) return question_.Leave();
     const int hearts = play.party->GetLovePrograss();
     PartyRules::BookLeaving(has_failed);
-    // What a lost level costs is seen on its result.
+    // The result of a lost level shows what it costs.
     question_.Leave(has_failed ? 0 : at_stake_.ShowLoss(play, hearts, kBeforeHeart));
 }

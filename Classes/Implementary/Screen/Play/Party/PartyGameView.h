@@ -11,7 +11,7 @@ class PartyGameView : public PlainResultView {
 public:
     using PlainResultView::PlainResultView;
 
-    // False: no party is played.
+    // False if no party is being played; EnterQuit also if its question doesn't open.
     bool EnterSuccess();
     bool EnterFailed();
     bool EnterQuit(const ActivityCall& call);  // `has_failed`: the level is lost already

@@ -7,7 +7,7 @@ class ChapterInfo;
 class RewardInfo;
 
 struct PartyPlay {
-    ActivityInfo* party = nullptr;  // null: none is played, or its row has gone
+    ActivityInfo* party = nullptr;  // null if no party is being played, or the table no longer lists it
     ChapterInfo* chapter = nullptr;
     int level = 0;                       // its index in the chapter
     int group = 0, first = 0, size = 0;  // of the group of levels that leads to the next gift
@@ -18,5 +18,5 @@ struct PartyPlay {
     static PartyPlay Now();
     int LevelsWon() const { return level + is_won; }
     bool IsInBranch() const;
-    RewardInfo* Gift() const;  // null: it was taken
+    RewardInfo* Gift() const;  // null once the gift is taken
 };

@@ -18,9 +18,9 @@
 Node* PartyStrip::Dish(int level) const { return Find(strip_, "Node_levels")->ChildByTag(level); }
 
 void PartyStrip::Show(const PartyPlay& play) {
-    constexpr float kLargest = 1.16f, kRoom = 1.1f;  // a dish's largest scale; its room, in widths
+    constexpr float kLargest = 1.16f, kRoom = 1.1f;  // a dish's largest scale, and its room in dish widths
     play_ = play;
-    strip_->StopAllActions();  // what an earlier opening has left to do
+    strip_->StopAllActions();  // an earlier opening may have left some running
     Node *row = Find(strip_, "Node_levels"), *pattern = Find(strip_, "Panel_template"),
          *pin = Find(strip_, "Image_cur");
     row->RemoveAllChildren();
@@ -91,7 +91,7 @@ void PartyStrip::Pass(int level, int next, bool forward) {
 void PartyStrip::Arrive(int level, bool forward) {
     Node* dish = Dish(level);
     const LevelInfo* info = play_.chapter->GetLevel(level);
-    if (!dish || !info) return;  // the next group has a strip of its own
+    if (!dish || !info) return;  // `level` belongs to the next group, which has a strip of its own
     ShowPartyDish(dish, *play_.party, *info, PartyDish::Served, false);
     if (forward) LiftPartyCover(dish);
 }

@@ -4,7 +4,7 @@
 class Node;
 
 struct GiftWay {
-    int from = 0, to = 0, at = 0;  // levels to win for the gift before and for this one, and levels won
+    int from = 0, to = 0, at = 0;  // levels needed for the previous gift and for the next, and levels won
 };
 
 void ShowWayToGift(Node* track, const GiftWay& way);

@@ -3,6 +3,6 @@
 
 #include <map>
 
-// How many of each kind of goods, by icon. Events that want the same goods count the same ones.
+// The number of each kind of goods, by icon. Goods that several events want are counted once.
 std::map<int, int> GoodsOfThisPlay();
-std::map<int, int> GoodsAtStake();  // the part that leaving would lose
+std::map<int, int> GoodsAtStake();  // the goods that leaving the level would lose

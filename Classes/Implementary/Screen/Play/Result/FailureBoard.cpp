@@ -40,8 +40,8 @@ void FailureBoard::Show(bool shows_energy) {
     reached->SetString(hard ? "" : play.GetLevelCurProgressStr());
     wanted->SetString(hard ? "" : play.GetLevelObjectiveProgressStr());
     sum->SetString(hard ? play.GetLevelCurProgressStr() : "");
-    const float seam =
-        sum->Position().x + (reached->Size().x - wanted->Size().x) / 2;  // centres the two as one
+    // Centres `reached` and `wanted` as one text.
+    const float seam = sum->Position().x + (reached->Size().x - wanted->Size().x) / 2;
     reached->SetX(seam);
     wanted->SetX(seam);
     const char* place = play.IsLevelNoCondition() ? "Node_goal_alone" : "Node_goal_with_rule";

@@ -12,7 +12,7 @@ public:
     static constexpr EAudioId kSound = 112;
 
     void Bind(Widget* board, int cook_ani);
-    void Show(bool shows_energy);  // fills it; title and lost energy follow in a moment
+    void Show(bool shows_energy);  // fills the board; its title and the lost energy appear a moment later
     Widget* close() const { return close_; }
 
 private:

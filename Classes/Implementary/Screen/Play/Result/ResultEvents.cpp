@@ -121,7 +121,7 @@ void ShowEventProgress(Node* board, int flower_before) {
         ViewImages::RefreshSpriteRes(Find<Sprite>(node, "Sprite_gift"), gift->GetGiftIcon());
     }
 
-    // Downwards; more than four shrink, so that all stay on the screen.
+    // Places the panels from the top down; more than four are shrunk, so that all stay on the screen.
     constexpr float kStep = 160, kRoom = 3 * kStep;
     const float scale = shown.size() > 4 ? kRoom / kStep / static_cast<float>(shown.size() - 1) : 1;
     float y = column->Size().y - 50;

@@ -11,11 +11,11 @@ class Text;
 class ResultSums {
 public:
     void Bind(Node* panel);
-    void Begin();        // with what the orders paid
+    void Begin();        // shows the coins without bonuses
     void ShowBonuses();  // of combos and boosters
     void ShowDoubling(int coins);
 
-    void playTurnoverChangeAction(int coins);  // counts the total up by so many
+    void playTurnoverChangeAction(int coins);  // counts the total up by `coins`
     void Skip() { skips_ = true; }             // a running count ends at its next step
 
 private:

@@ -100,7 +100,7 @@ bool GameShareView::Enter(Id menu, const char* operation, ShareRequest request, 
         if (IsShown(button)) Animations().UIBtnEaseIn(button);
     }
     RefreshBtnPos(menu);
-    // The close button works while a share is under way, whose answer may never come.
+    // The close button works during a share too, because the network may never answer.
     Widget* close = Find<Widget>(panel(menu), "Image_close");
     OnPress(close, [=, this] {
         CollectFeatureStreakShare(kShareDeclined, visit->request.scene, visit->request.by_player);
@@ -190,7 +190,7 @@ Widget* GameShareView::ButtonFor(Id menu, ESharedHandleType target) const {
     return nullptr;
 }
 
-// The caption and the buttons that show stand together in the middle of the row.
+// Centres the caption and the visible buttons in the row.
 void GameShareView::RefreshBtnPos(Id menu) {
     const Node* row = Find(panel(menu), "Panel_share_btn");
     if (!row) return;

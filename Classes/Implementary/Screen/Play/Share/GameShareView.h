@@ -19,9 +19,9 @@ public:
     // --- Without a menu
     static bool SharesToWeibo();         // else to Facebook
     static bool IsRewardShareOffered();  // the share button on panels that pay something
-    static bool IsCardShareOffered();    // else the menu of cards has no button
+    static bool IsCardShareOffered();    // false if the menu of cards would have no button
     static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
-    // False: `target` is no network, or the table has nothing to post; no result comes.
+    // False if `target` is no network or the table has nothing to post; `on_result` doesn't run then.
     static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);
     // Reports a press, or with kShareDeclined that the offer was closed.
     static void CollectFeatureStreakShare(ESharedHandleType target, ShareScene scene, bool by_player = false);
@@ -54,12 +54,12 @@ public:
 private:
     enum : Id { kChina, kScreenshot, kPhoto, kStreak, kMenus };
 
-    // One opening of a menu. An answer may come after the menu, or the whole view, has gone.
+    // One opening of a menu. The network may answer after the menu, or the whole view, has gone.
     struct Visit {
         Id menu = kStreak;
         ShareRequest request = {};
         bool pays = false;
-        Weak<GameShareView> view = {};  // while this opening lasts
+        Weak<GameShareView> view = {};  // null once the menu has closed
     };
     using VisitRef = std::shared_ptr<Visit>;
 

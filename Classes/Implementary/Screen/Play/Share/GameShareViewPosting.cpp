@@ -118,7 +118,7 @@ void GameShareView::Answered(const VisitRef& visit, ESharedHandleType target, bo
         CollectFeatureShareResult(target, request.scene, shared, visit->menu == kStreak && request.by_player);
 }
 
-// It pays also when the menu was closed while the network took its time.
+// Pays even if the menu was closed before the network answered.
 void GameShareView::PayAndClose(const VisitRef& visit) {
     int gems = 0;
     SocialShares().GetShareSocialItemReward(visit->request.kind, visit->request.value, [&gems](int reward) {

@@ -29,7 +29,7 @@ enum class ShareScene {
 struct ShareRequest {
     int kind = 0, value = 0;  // choose the row of the share table, see ESocialSharedDataType
     ShareScene scene = ShareScene::RewardPanel;
-    bool by_player = false;                           // else the game has asked for it
-    std::function<void(bool shared)> on_result = {};  // once for each try, but never for kShareToSheet
+    bool by_player = false;                           // false if the game itself offered the share
+    std::function<void(bool shared)> on_result = {};  // once for each try; kShareToSheet reports no success
     std::string words = {};                           // posted with a photo
 };
