@@ -25,8 +25,8 @@ public:
 
     // --- The connection
     void Launch();  // connects to the stored host if need be, and if the game uses the assistant's files
-    // `host`: a name and a port. One that refuses is tried four times more. `keeps_tries`: counts on from the
-    // tries made so far, instead of from 0.
+    // `host`: a name and a port. A host that refuses is tried four times more. `keeps_tries`: counts on from
+    // the tries made so far, instead of from 0.
     bool Start(const std::string& host, bool keeps_tries);  // false if disabled or `host` is invalid
     void Stop();
     bool IsConnected() const { return connected_; }

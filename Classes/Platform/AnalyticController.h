@@ -13,8 +13,8 @@ public:
     static AnalyticController* SharedAnalyticController();
     static void PurgeAnalyticController() { *SharedAnalyticController() = AnalyticController(); }
 
-    // "Brl": for the publisher's own analytics, which have other names. On purpose, Begin keeps their
-    // parameters: those pushed between two events go with the next.
+    // "Brl": for the publisher's own analytics, which have other names. On purpose, Begin keeps the Brl
+    // parameters: those pushed between two events go with the next event.
     void AnalyticParamsBegin(text name, text brl_name);
     // A key that is there already keeps its value.
     void PushAnalytic(text key, text value) { Push(params_, key, value); }

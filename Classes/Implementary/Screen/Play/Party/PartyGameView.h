@@ -14,7 +14,7 @@ public:
     // False if no party is being played; EnterQuit also if its question doesn't open.
     bool EnterSuccess();
     bool EnterFailed();
-    bool EnterQuit(const ActivityCall& call);  // `has_failed`: the level is lost already
+    bool EnterQuit(const ActivityCall& call);  // `call.has_failed`: the level is lost already
 
     void InitView(Node* root) override;
     void RefreshData() override {

@@ -37,7 +37,7 @@ void WinShow::Play() {
     mask_->Run(FadeIn(0.2f));
     EffectNodes::PlayEffectNode(panel_, kFlash, panel_->Size() / 2, 1);
 
-    // The title has the middle for itself, and then makes room.
+    // The title starts in the board's middle and moves to its own place later.
     title->SetY(board_->Size().y / 2);
     at(0.2f, [=, this] {
         board_->Show({0.6f, 0.6f}, 255);

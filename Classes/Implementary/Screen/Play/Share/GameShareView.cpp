@@ -47,7 +47,7 @@ bool IsOffered(ESharedHandleType target) {
     }
 }
 
-// The picture of the streak badge's words; the next number is the badge's ornament.
+// The number of the picture of the streak badge's words; the next number is that of its ornament.
 int BadgeOf(int language) {
     constexpr int kEnglish = 20466;
     constexpr std::pair<int, int> kOthers[] = {{1, 20462}, {19, 20462}, {4, 20464}, {2, 20468}, {3, 20470},
