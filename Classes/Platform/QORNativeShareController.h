@@ -10,7 +10,7 @@ class QORNativeShareController {
 public:
     static void ShareText(const Value::Map& text, Callback done);
     static void ShareWeb(const Value::Map& page, Callback done);
-    static void ShareFile(const Value::Map& file, Callback done);  // the one under "filepath"
+    static void ShareFile(const Value::Map& file, Callback done);  // `file["filepath"]` is its path
     static void ShareImage(const std::string& path, Callback done) {
         ShareFile({{"filepath", path}}, std::move(done));
     }

@@ -1,8 +1,9 @@
-// The player's records in the cloud, which the application around the game reaches. It also keeps a copy of
-// them on the device and uploads that as a whole.
+// The player's records in the cloud, which the application around the game reaches. The application also
+// keeps a copy of them on the device, and uploads this copy as a whole.
 //
-// An answer comes later, on the main thread, and runs one of its request's callbacks once; a new request of
-// the same kind takes the place of one that waits. Uploads and archives fail when the cloud keeps silent.
+// An answer comes later, on the main thread, and runs one of its request's callbacks once. A new check,
+// choice or label takes the place of one that still waits. Uploads and archives fail when the cloud keeps
+// silent.
 #pragma once
 
 #include <functional>
@@ -28,7 +29,7 @@ public:
     void SetOstrelCloudUpdateInterval(int interval);
     void CleanOstrelLocalStorage();  // the copy on the device
     void RegistOstrelAllKeys(const Texts& keys);
-    // JSON with "keys" and "values": what an upload has to sign.
+    // JSON with the "keys" and "values" that an upload has to sign.
     std::string GetRequiredSignKeyValues(const Texts& keys) const;
 
     // --- Records by cloud key: bools, ints, floats and texts. `from_cloud`: not from the copy on the device.
@@ -84,6 +85,6 @@ private:
     };
     void EndUploads(bool success, const std::string& message);
 
-    std::map<int, Upload> uploads_;  // that wait for an answer
+    std::map<int, Upload> uploads_;  // by number, while they wait for an answer
     int last_upload_ = 0;
 };

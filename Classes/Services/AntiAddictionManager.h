@@ -17,7 +17,7 @@ public:
     // Stores whether the player is an adult, and asks how long a minor may still play.
     static void TakeAge(bool is_adult);
     bool LoggedInSuccessfulWithChild() const;
-    // True: the purchase must not go on, and the player has been told why.
+    // Returns true if the purchase must not go on; the player has then been told why.
     bool CheckAntiAddictionInfoBeforePurchase(float price) const;
 
     // --- Reports to the growth engine

@@ -18,7 +18,8 @@ public:
     void Init();
     void Read();
     void AddContent(const std::string& content);  // as just received from the service
-    bool CheckRewards(Callback done);             // grants the oldest; false: none, and `done` doesn't run
+    // Grants the oldest content. Returns false if there's none; `done` then doesn't run.
+    bool CheckRewards(Callback done);
 
     void CollectHandleResult(const std::string& code, const std::string& outcome);  // for the growth engine
 
@@ -27,7 +28,7 @@ private:
     void Save(const std::string& contents);
 
     std::string contents_;          // of redeemed codes, one line each
-    bool is_from_service_ = false;  // false: some came from the record, which anybody may have edited
+    bool is_from_service_ = false;  // false if some came from the record, which anybody can edit
     std::deque<std::string> codes_;
     HostEvents events_;
 };

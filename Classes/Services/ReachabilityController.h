@@ -8,10 +8,10 @@ public:
     static ReachabilityController* SharedController();
     static void Purge();
 
-    // Looks once in a run, and only for a player who is well into the game. False: nothing shows, and `done`
-    // doesn't run.
+    // Checks the network once in a run, and only for a player who is well into the game. Returns false if
+    // nothing shows; `done` then doesn't run.
     bool CheckBadNetworkPop(Callback done);
-    void PopBadNetwork();  // its button opens the device's settings
+    void PopBadNetwork();  // the pop-up's button opens the device's settings
 
 private:
     bool has_checked_ = false;

@@ -25,7 +25,7 @@ struct Milestone {
 constexpr Milestone kFirstDayAds[] = {{0.24, 659}, {0.20, 658}, {0.17, 657}, {0.15, 656}, {0.09, 650},
                                       {0.07, 652}, {0.06, 654}, {0.05, 651}, {0.01, 655}};
 constexpr Milestone kThreeDays[] = {{0.1, 837}, {0.06, 838}, {0.02, 839}};
-// Rows of the attribution events: eight for ads begin here, and eight for ads and purchases together follow.
+// Each begins 16 rows of the attribution events: eight for ads, then eight for ads and purchases together.
 constexpr int kTopOfFirstDay = 676, kTopOfSecondDay = 660;
 constexpr int kTopSteps = 8;
 

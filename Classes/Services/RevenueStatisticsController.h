@@ -22,5 +22,5 @@ private:
 
     HostEvents events_;
     RevenueMilestones milestones_;
-    Value::Map sums_;  // since the last report; the record rounds them
+    Value::Map sums_;  // ad revenue since the last reports; the record rounds it
 };

@@ -1,5 +1,5 @@
 // Binds a social account to the player's: registers them if they have no account, lets them sign in, and asks
-// the publisher which account and save the social one leads to.
+// the publisher which account and save the social account leads to.
 #include "Core/Logger.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -50,7 +50,7 @@ private:
         const auto self = shared_from_this();
         Accounts().BeginSignIn([self] { self->Fail(0); });
         signs_in_ = true;
-        // Signing in may take any time, but the game is locked no longer than the waiting sign shows.
+        // The game stays locked only while the waiting sign shows, so a longer sign-in counts as failed.
         PlatformCallbackManager::Async(
             [self] {
                 if (self->signs_in_ && !self->is_over_) Accounts().EndSignIn();
@@ -74,7 +74,7 @@ private:
                                   [self](text, int code) { self->SignedIn({}, code); });
     }
 
-    // An empty `social_id`: the sign-in failed.
+    // An empty `social_id` means that the sign-in failed.
     void SignedIn(text social_id, int code) {
         if (is_over_) return;
         AuthManager& accounts = Accounts();
@@ -141,6 +141,6 @@ private:
 void AuthManager::BindSocial(text social_type, Answer done) {
     Logger::Event(kTag, "BindSocial %s", social_type.c_str());
     if (IsBoundSocial(social_type)) return;
-    EndSignIn();  // first: a sign-in that ends here hides the waiting sign
+    EndSignIn();  // before Start(), because a sign-in that ends hides the waiting sign
     std::make_shared<SocialBinding>(social_type, std::move(done))->Start();
 }

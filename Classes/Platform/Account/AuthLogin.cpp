@@ -1,4 +1,4 @@
-// The logins of a start: at the store, at the publisher, and for the ranks.
+// The logins when the game starts: at the store, at the publisher, and for the ranks.
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -53,7 +53,7 @@ void AuthManager::CheckOstrelLogin(LoginListener listener) {
     login_ostrel_listener_ = std::move(listener);
     if (!User().test_storage_user_id_.empty() || !IsSelfAccountChannel()) return LogInAtPublisher();
     if (AccountBridge().IsLoggedInChannel()) return CheckChannelAccount();
-    // Without the store's account the player goes on with the one that they had.
+    // If the store's login fails, the player goes on with their last account.
     BeginSignIn([this] { LogInAtPublisher(); });
     AskChannel([this](text) { CheckChannelAccount(); }, [this](text, int) { LogInAtPublisher(); });
 }
@@ -77,7 +77,7 @@ void AuthManager::LoginOstrelForId(std::string user_id) {
     turn_state_ostrel_logining();
     const auto answered = [this, user_id, number = ++login_number_, account = Ticket(account_)](
                               bool success, int code, text message) {
-        if (number != login_number_) return;  // the listener is a later login's
+        if (number != login_number_) return;  // a later login has replaced the listener
         success = success && !account.expired() && !user_id.empty();
         if (success) {
             Logger::Event(kTag, "LoginOstrelForId success");

@@ -16,8 +16,8 @@
 #include "Platform/StorageInterface.h"
 #include "engine/base/Settings.h"
 
-// Saves the player's records before this device forgets them. A save in the cloud that they were never
-// compared with isn't overwritten: the player chooses. Whenever this fails, the player stays signed in.
+// Saves the player's records before this device forgets them. If the cloud's save was never compared with
+// these records, the player chooses between the two. If anything fails, the player stays signed in.
 class LastUpload : public std::enable_shared_from_this<LastUpload> {
 public:
     explicit LastUpload(Callback leave) : leave_(std::move(leave)) {}
@@ -97,7 +97,7 @@ void AuthManager::ForgetPlayer() {
     if (Platform().IsFacebookLoggedIn() || IsBoundFacebookToOstrel()) Platform().FacebookLogout();
     ClearLoginListeners();
     {
-        // One write: records without their account couldn't be read, and would become the next guest's.
+        // All in one write: a crash half-way would leave this player's records to the next guest.
         const Settings::Batch all;
         ResetLocalSocialInfo();
         Report(LoggingOut);

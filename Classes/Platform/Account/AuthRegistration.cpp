@@ -1,4 +1,4 @@
-// A new guest, and the social account that an earlier installation left behind.
+// Registers a new guest, and binds the social account that an earlier installation left behind.
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
@@ -71,7 +71,7 @@ void AuthManager::KeepGuest(const Registered& done) {
     Logger::Event(kTag, "RegisterOstrel use local records success");
     CancelAutoBindOldSocial();
     Records().CheckOldLocalRecords();
-    // If the cloud has no save yet, the one that begins now is marked as encoded from its start.
+    // If the cloud has no save yet, the new save is marked as encoded from its start.
     Storage().GetArchiveVersion(GetArchiveIDForString(), GetOstrelUserID(),
                                 [account = Ticket(account_)](bool success, double version) {
                                     if (account.expired() || !success || version != 0) return;

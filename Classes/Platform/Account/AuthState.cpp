@@ -1,4 +1,4 @@
-// What is known of the account, and its two records.
+// The state of the player's account, and the two records that keep it.
 #include <algorithm>
 
 #include "Core/Logger.h"
@@ -176,7 +176,7 @@ void AuthManager::TakeAccount(text user_id, const SocialBindInfo& binding) {
 }
 
 void AuthManager::SetSaveSocailInfo() {
-    if (temp_user_id_.empty()) return;  // nothing waits: the player would be left without an account
+    if (temp_user_id_.empty()) return;  // no new account to take: the player would end up without any
     if (temp_user_id_ != ostrel_user_id_) {
         LeaveAccount();
         bound_social_type_.clear();

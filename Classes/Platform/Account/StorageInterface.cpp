@@ -18,7 +18,7 @@ namespace {
 std::string Json(const Value::Map& map) { return ZRJSONUtils::ValueMapToJSONString(map); }
 Value::List List(const StorageInterface::Texts& texts) { return {texts.begin(), texts.end()}; }
 
-// The value's kind, as the names of the host's methods have it; null if it can't be stored.
+// The name of the value's kind in the host's method names; null if the value can't be stored.
 const char* KindName(const Value& value) {
     switch (value.GetKind()) {
         case Value::Kind::Bool:
@@ -45,8 +45,8 @@ void Ask(const char* method, Value::Map request, PlatformCallbackManager::Hear h
 
 bool IsSuccess(const Value::Map& answer) { return ValueMapUtils::GetBoolValue(answer, "is_success", false); }
 
-// The records of an answer. They come as texts: each gets its record's kind, but an encoded copy stays a
-// text. Keys that the record table doesn't know are dropped.
+// The records of an answer. The host sends texts: each is converted to its record's kind, but an encoded copy
+// stays a text. Keys that the record table doesn't know are dropped.
 Value::Map Records(const Value::Map& answer) {
     Value::Map records;
     const auto found = answer.find("vm");
@@ -109,7 +109,7 @@ Value StorageInterface::GetOstrelRecord(const std::string& key, const Value& fal
     if (!kind) return fallback;
     const auto answer = host_call::Try(kCloud, "GetOstrel" + std::string(kind) + "Record", fallback.GetKind(),
                                        {key, fallback, from_cloud});
-    // A host without a cloud holds no records: 0 instead of the default would be taken for a saved one.
+    // A host without a cloud answers with no value. Read as 0, that would be taken for a saved record.
     return answer && !answer->IsNone() ? *answer : fallback;
 }
 

@@ -1,5 +1,5 @@
-// The static methods of the host's classes through which it reaches the game. The game listens to all of them
-// from its start, and the Java binding registers them as native methods.
+// The static methods of the host's classes through which the host reaches the game. The game listens to all
+// of them from its start, and the Java binding registers them as native methods.
 #pragma once
 
 #include <array>
@@ -9,12 +9,12 @@
 #include "Platform/Bridge/HostClasses.h"
 
 struct EntryRow {
-    using Classes = std::array<const char*, 5>;  // the rest stays null
+    using Classes = std::array<const char*, 5>;  // unused places are null
 
     Entry entry;
     Classes classes;
     const char* name;
-    std::string_view parameters;  // letters of a signature, with S for a text
+    std::string_view parameters;  // letters of a Java signature, with S for a text
     char result = 'V';            // an entry with a result runs on the host's thread
 };
 

@@ -37,7 +37,7 @@ inline constexpr char kGallery[] = "com/orvane/tessmoor/bridge/androidnative/And
 inline constexpr char kReachability[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeReachability";
 inline constexpr char kScreenshots[] = "com/orvane/tessmoor/bridge/androidnative/ScreenShotListenManager";
 inline constexpr char kWebView[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeWebView";
-// The help desk's own library stands behind this one.
+// This class passes calls on to the help desk's library.
 inline constexpr char kHelpDesk[] = "AiHelp";
 
 }  // namespace host_classes

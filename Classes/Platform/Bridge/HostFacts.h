@@ -13,7 +13,7 @@ namespace host_facts {
 
 using namespace host_classes;
 
-// False: there is no such method.
+// Returns false if the host has no such method.
 template <class... Arguments>
 bool Tell(const std::string& class_path, const std::string& method, const Arguments&... arguments) {
     return host_call::Try(class_path, method, Value::Kind::None, {Value(arguments)...}).has_value();
@@ -42,7 +42,7 @@ int AskNumber(const std::string& class_path, const std::string& method, const Ar
     return AskOr(0, class_path, method, arguments...);
 }
 
-// "a;b;", as the host's classes take lists. Nothing is escaped: they wouldn't understand it.
+// "a;b;", as the host's classes take lists. Nothing is escaped, because the host doesn't know escapes.
 inline std::string Listed(const std::vector<std::string>& items) {
     std::string text;
     for (const std::string& item : items) text += item + ";";

@@ -14,7 +14,7 @@ using host_classes::kEntries;
 struct Waiting {
     HostCalls::Method hear;
     bool kept = false;
-    std::optional<Entry> other;  // of a pair
+    std::optional<Entry> other;  // the other entry of a pair
     bool is_failure = false;
 };
 
@@ -38,7 +38,7 @@ void Hear(const EntryRow& row, const Value::List& values) {
     if (waiting.other)
         Deliver(waiting.is_failure ? row.entry : *waiting.other, {});
     else if (!waiting.kept && row.parameters.find('Z') != row.parameters.npos)
-        Deliver(row.entry, {});  // its flag reads false
+        Deliver(row.entry, {});  // the missing bool reads as false
 }
 
 void Listen(const EntryRow& row) {

@@ -1,4 +1,4 @@
-// The application's ads: asking for them, and what became of each. AdsController decides when.
+// Asks the application for ads, and passes on their results. AdsController decides when to show one.
 #pragma once
 
 #include "Core/Callback.h"

@@ -35,13 +35,13 @@ public:
     void SetOstrelUserTag(text tag);
     void SetOstrelUserCampaign(text campaign);
     void SetOstrelUserFacebookID(text id);
-    // Numbers, texts, and lists and maps of them that aren't empty; nothing else is passed on.
+    // Passes on numbers, texts, and lists and maps of them that aren't empty; drops all else.
     void AnalyticSetUserData(const Value::Map& data);
     std::string GetAdjustID();  // of the attribution service
     std::string GetGoogleGAID();
     std::string GetIOSIDFA() const { return {}; }
 
-    // --- Events. `brl_`: as the publisher's own analytics call it.
+    // --- Events. Parameters with `brl_` are for the publisher's own analytics.
     void AnalyticSumEvent(text name, text brl_name, int value);
     void AnalyticParmsEvent(text name, text params, text brl_name, text brl_params);
     void AnalyticSumParmsEvent(text name, text params, text brl_name, text brl_params, double sum);

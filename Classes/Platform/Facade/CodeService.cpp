@@ -18,7 +18,7 @@ constexpr int kNoIds = -2, kTooManyTries = 6000;
 
 }  // namespace
 
-// Codes are worth money, so these calls are silent: the line about a missing method would show them.
+// Codes are worth money, so a missing method isn't logged here: the log line would show the code.
 
 void CodeService::QueryCdKey(const std::string& code, Found found, Failure failure) {
     Slot::Pair(Entry::CodeFound, std::move(found), Entry::CodeNotFound, std::move(failure));
@@ -45,8 +45,8 @@ void CodeService::UseCdKey(const std::string& user_id, const std::string& code, 
 }
 
 void CodeService::AwaitUse(Success success, Failure failure) {
-    // The answer may have been an earlier code's, which came late. This code's answer is still to come then,
-    // and worth money too: the player gets its content on the map.
+    // This may be the late answer to an earlier code. If so, this code's answer still follows and is worth
+    // money too: the player gets its content on the map.
     const auto answered = [this] {
         use_ends_ = 0;
         if (--unanswered_ > 0)

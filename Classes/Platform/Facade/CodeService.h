@@ -1,5 +1,5 @@
-// The service that knows the gift codes, and the rewards that the live team grants to accounts. Of a
-// request's two callbacks one runs, once.
+// The service that knows the gift codes, and the rewards that the live team grants to accounts. At most one
+// of a request's two callbacks runs, once.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ public:
     void UseCdKey(const std::string& user_id, const std::string& code, Success success, Failure failure);
     bool IsUsingCdKey() const;
 
-    // `account`: user and archive. Both answer with JSON.
+    // `account` is AuthManager::GetUIDArchiveID(). `success` gets JSON.
     void QueryOperationRewards(const std::string& account, Success success, Failure failure);
     void RedeemOperationRewards(const std::string& account, const std::vector<int>& ids, Success success,
                                 Failure failure);
@@ -28,5 +28,5 @@ private:
     void AwaitUse(Success success, Failure failure);
 
     int unanswered_ = 0;    // uses of codes
-    int64_t use_ends_ = 0;  // seconds since 1970; until then the use under way holds others up
+    int64_t use_ends_ = 0;  // seconds since 1970; until then no other code can be used
 };

@@ -1,4 +1,4 @@
-// What the device and the system say of themselves. Where the host has no answer, there is a default.
+// Facts about the device and its system. Where the host has no answer, a default is returned.
 #pragma once
 
 #include <functional>
@@ -6,7 +6,7 @@
 
 class DeviceFacts {
 public:
-    // --- The platform. The game has rules for others than this one; tests reach them by changing `system`.
+    // --- The platform. The game has rules for other platforms too; tests reach them by changing `system`.
     struct System {
         enum { Android, IOS, Win32, Win10 } kind;
         int att_status;  // of the permission to track

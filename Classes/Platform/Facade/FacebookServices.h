@@ -1,5 +1,5 @@
-// The player's Facebook friends, and what passes between them. Apart from the login and shares, nothing is
-// sent and nothing answered while the player isn't logged in.
+// The player's Facebook friends, and the requests, energy and invitations sent to them. While the player
+// isn't logged in, only the login and shares are sent and answered.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// How long the game's long steps take on players' devices, for the services that collect it.
+// Reports to the analytics services how long the game's slow steps take on players' devices.
 #pragma once
 
 #include <string>

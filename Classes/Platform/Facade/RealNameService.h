@@ -14,7 +14,7 @@ public:
     // --- Registration
     void RegOnAntiAddiction(const std::string& name, const std::string& identity_number, RealNameAnswer done);
     void LoginOutOnAntiAddiction(RealNameAnswer done = {});
-    bool IsLoggedOutOnAntiAddiction() const { return is_logged_out_; }  // as the last logout was answered
+    bool IsLoggedOutOnAntiAddiction() const { return is_logged_out_; }  // the last logout's result
     bool IsRegOnAntiAddiction() const;
     bool IsAdultOnAntiAddiction() const;
     int GetAntiAddictionUserType() const;  // 0: an adult

@@ -26,7 +26,7 @@ public:
     bool IsInitHotFixerSucceeded() const;
     int GetInitHotFixerErrorCode() const;
     void RemoteResources(std::function<void(bool, const std::string&)> done);
-    // The callbacks hear of every pack, also of those that were asked for earlier.
+    // The callbacks run for every pack, also for packs requested earlier.
     void DownloadResourceWithResName(const std::string& pack, PackDone done, PackProgress progress);
     int GetDownloadingProgress(const std::string& pack) const;
     int GetUnzipingProgress(const std::string& pack) const;

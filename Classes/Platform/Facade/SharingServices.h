@@ -11,12 +11,12 @@ public:
     void ShareTxt(const std::string& text);
     void ShareFile(const std::string& path);
     void ShareImageFile(const std::string& path);
-    // The host application supplies the texts of these.
+    // The host application supplies what these three functions share.
     void Share();
     void ShareToFacebook();
     void ShareToWeibo();
 
-    // Without `is_full_path` the picture is one of the game's.
+    // Without `is_full_path`, `image` names one of the game's own pictures.
     void ShareImageToWeibo(const std::string& image, const std::string& text, bool is_full_path,
                            std::function<void(bool)> done);
     void ShareImageToWeixin(const std::string& image, int scene, bool is_full_path,

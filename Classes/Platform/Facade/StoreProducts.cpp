@@ -106,8 +106,8 @@ void StoreProducts::PurchaseItem(text product, text name, text description, floa
 void StoreProducts::HearPurchase(EPurchaseResultCode result, text product, text transaction, text order,
                                  text channel_order, text product_name, text payload) {
     Logger::Event("StoreProducts", "purchase answer, product = %s, result = %d", product.c_str(), result);
-    // Without a product or a token nothing can be handed out, though it is paid. So the request stays
-    // unanswered, as by a silent store; the store names the order again at the next start.
+    // Without a product or a token the paid goods can't be handed out. The request stays unanswered, and the
+    // store reports the order again at the next start.
     if (result == EPurchaseResultCode_Success && (product.empty() || transaction.empty())) return;
     const bool is_paid = result == EPurchaseResultCode_Success;
     if (is_paid && answered_.contains(transaction)) return;

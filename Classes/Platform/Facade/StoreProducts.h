@@ -1,5 +1,5 @@
-// The store that this build runs in: its products, their purchase, and what it says afterwards. PurchaseList
-// keeps the book of purchases, EconomyManager hands out the goods.
+// The store that this build runs in: its products, their purchase, and its later answers about them.
+// PurchaseList keeps the book of purchases, EconomyManager hands out the goods.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// A store may send other numbers; all but the first are no success.
+// A store may send other numbers. Only EPurchaseResultCode_Success means success.
 enum EPurchaseResultCode : int {
     EPurchaseResultCode_Success,
     EPurchaseResultCode_Failure,
@@ -22,7 +22,7 @@ public:
     using Ids = std::vector<std::string>;
     using OnPrice = std::function<void(text product, text price)>;
     using OnCurrency = std::function<void(text code)>;
-    // Stores outside China give their order id twice, and nothing after it.
+    // Stores outside China repeat `order` as `channel_order`, and leave the last two texts empty.
     using OnPurchase = std::function<void(EPurchaseResultCode, text product, text transaction, text order,
                                           text channel_order, text product_name, text payload)>;
     using OnVerified = std::function<void(text product, bool verified, text transaction)>;
@@ -38,8 +38,8 @@ public:
                            OnPrice on_price, OnCurrency on_currency);
     void UpdateProductPrices(text prices);
 
-    // --- Buying. `done` runs at most once, in a later frame. What is paid while no request of its product
-    // waits is reported as a missing purchase.
+    // --- Buying. `done` runs at most once, in a later frame. A payment that arrives while no request for its
+    // product waits is reported as a missing purchase.
     void PurchaseItem(text product, text name, text description, float price, text category, OnPurchase done,
                       OnVerified verified = {});
     // Tells the store that the goods are handed out, so that it may sell the product again. Stores of China
@@ -60,7 +60,7 @@ public:
     // `found` gets every purchase that was paid and not finished.
     void StartWithPurchasedTransaction(OnMissing found) { on_missing_ = std::move(found); }
     void CheckMissingPurchaseForAndroid(OnMissing found);
-    // For a purchase begun on the store's own page. None of these stores has one.
+    // For a purchase begun on the store's own page. None of these stores has such a page.
     void CheckIosStorePurchaseTranscation(const OnMissing& found) {
         found(EPurchaseResultCode_Failure, "", "");
     }
@@ -82,7 +82,7 @@ private:
     OnPurchase on_purchase_;
     OnVerified on_verified_;
     OnMissing on_missing_;
-    std::set<std::string> answered_;  // transactions whose success a request has heard in this run
+    std::set<std::string> answered_;  // paid transactions that `on_purchase_` got in this run
     int order_state_ = 0;
     std::string verifying_, verifying_product_;  // the first is empty while no verification runs
 };

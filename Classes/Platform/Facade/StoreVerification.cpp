@@ -43,7 +43,7 @@ void StoreProducts::VerifyPurchaseUtil(text transaction, text product) {
 
 void StoreProducts::HearPlayVerdict(int result, text product, text transaction, int code, int state,
                                     text order) {
-    if (product.empty() || transaction.empty()) return;  // the time limit moves the queue on
+    if (product.empty() || transaction.empty()) return;  // VerifyPurchaseUtil's time limit ends the check
     if (transaction == verifying_) verifying_.clear();
     PurchaseList& book = Purchases();
     const PurchaseInfo* item = book.GetPurchaseInfoForSku(product);

@@ -28,7 +28,7 @@ public:
     // --- Clipboard and pictures
     void GetStringFromClipboard(std::function<void(const std::string&)> done);
     void CopyToClipboard(const std::string& text);
-    // A picture that can't be read or copied fails inside the call.
+    // If the picture can't be read or copied, `done` runs inside the call.
     void SaveImageToGallery(const std::string& path, std::function<void(bool)> done);
     void SetScreenshotListener(std::function<void(const std::string& path)> taken);
     std::string GetCaptureImgPath() const;

@@ -21,7 +21,8 @@ public:
     static void Purge();
     FacebookX();
 
-    void setListener(FacebookListener* listener) { listener_ = listener; }  // lent; null drops the answers
+    // `listener` isn't owned; null drops the answers.
+    void setListener(FacebookListener* listener) { listener_ = listener; }
     FacebookListener* getListener() const { return listener_; }
 
     void login(const Texts& permissions = {});
@@ -44,7 +45,7 @@ public:
     void requestFriendsWithIds(const Texts& ids, text title, text message);
     void sendEnergyToFriendsWithIds(const Texts& ids, text title, text message);
     void getAppRequests();
-    void deleteAppRequests(const Texts& ids);  // one request, and one answer, for each
+    void deleteAppRequests(const Texts& ids);  // one request and one answer for each id
 
 private:
     FacebookRet own_listener_;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Copies the picture, made opaque, to where the host can read it. Empty if that fails.
+// Copies the picture, made opaque, to where the host can read it. Returns an empty path if that fails.
 std::string OpaqueCopy(const std::string& path) {
     Pixels pixels = DecodePicture(Files::Get().Read(path));
     if (pixels.Empty()) return {};

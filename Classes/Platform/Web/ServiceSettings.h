@@ -18,9 +18,9 @@ struct ServiceSettings {
     std::string campaigns, campaign_app_id, campaign_key;
     std::string campaign_help;  // a page for players about the rewards of campaigns
 
-    // The package names of two builds that are channels of their own; empty: there is no such build.
+    // The package names of two builds that are channels of their own; empty if there's no such build.
     std::string reyun_application_id, reyun2_application_id;
-    std::string log_service;  // of the team, "https://host/"; empty: nothing is sent
+    std::string log_service;  // the team's, like "https://host/"; if it's empty, nothing is sent
 
     // --- The PC store
     std::string client_id, client_secret;

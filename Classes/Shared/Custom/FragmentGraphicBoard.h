@@ -1,5 +1,5 @@
-// A colouring picture cut into fragments: the one under the finger takes the colour, and the area that none
-// covers is a fragment of its own. Points are in the space of this node's parent.
+// A colouring picture cut into fragments: the fragment under the finger takes the colour, and the area
+// outside all fragments counts as one more fragment. Points are in the space of this node's parent.
 #pragma once
 
 #include <vector>
@@ -27,7 +27,7 @@ public:
     void SetFragBrushMode(bool on) { fills_ = on; }
     bool IsFragBrushMode() const { return fills_; }
     bool IsBrushOrEraser() const { return brushes_; }
-    void SetBrush(Ref<Sprite> brush, Color color);  // white: the colour of SetGraphicsColor
+    void SetBrush(Ref<Sprite> brush, Color color);  // white stands for the colour of SetGraphicsColor
     void SetEraser(Ref<Sprite> eraser, bool cover);
     void BrushClick(Vec2 point);
     void BrushMove(Vec2 from, Vec2 to);

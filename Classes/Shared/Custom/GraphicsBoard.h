@@ -10,7 +10,7 @@
 enum EGraphicsBoardMode {
     kBoardColor,              // paint lies over the picture
     kBoardColorWithPalette,   // paint shows only inside the picture's shape
-    kBoardColorWithStencil,   // the same, and paint takes on the picture's shading
+    kBoardColorWithStencil,   // paint shows inside the picture's shape, with the picture's shading
     kBoardStencil,            // paint shows the picture
     kBoardEraserWithPalette,  // paint hides the picture
     kBoardOverlay,            // an OverlayGraphicsBoard, not this class
@@ -30,7 +30,7 @@ public:
     PaintLayer& layer() { return *layer_; }
     int mode() const { return mode_; }
     void SetShader(int mode);
-    void SetAnchor(Vec2 anchor) override;  // also the picture's
+    void SetAnchor(Vec2 anchor) override;  // sets the picture's anchor too
 
     // --- Painting
     void SetBrush(Ref<Sprite> brush, Color color) { layer_->SetBrush(std::move(brush), color); }

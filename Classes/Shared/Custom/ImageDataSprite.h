@@ -1,4 +1,4 @@
-// A picture whose pixels can be read and written. It has a texture of its own: others that show the same file
+// A picture whose pixels can be read and written. It has a texture of its own: other sprites of the same file
 // don't change with it.
 //
 // Pixels count from the lower left corner.
@@ -21,7 +21,7 @@ public:
     Spot SpotAt(Vec2 world) const;
     // Sets the pixel to `base` with `paint` mixed in by its alpha; base's alpha stays. UpdateTex shows it.
     void SetPixelColor(int x, int y, Color paint, Color base);
-    void CopyFromImage(const ImageDataSprite& other, bool update_texture);  // of the same size
+    void CopyFromImage(const ImageDataSprite& other, bool update_texture);  // `other` has the same size
     void UpdateTex();
     bool SaveImage(const std::string& path) const { return WritePng(path, pixels_); }
     const Pixels& pixels() const { return pixels_; }

@@ -18,7 +18,7 @@ public:
     size_t size() const { return boards_.size(); }
 
     void ClearGraphicsBoards();
-    void ClearGraphicsBoardsSlowly();  // pictures laid on top meanwhile stay
+    void ClearGraphicsBoardsSlowly();  // pictures laid on top during the fade stay
     void ClearPaint();                 // also removes all pictures but the first
 
     void BrushClick(Vec2 point);

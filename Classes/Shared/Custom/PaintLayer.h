@@ -34,7 +34,7 @@ public:
     // --- The whole layer
     void Clear(Color color = {0, 0, 0, 0}) { target_->Clear(color); }
     void Draw(const Ref<Node>& node) { target_->Draw(node); }
-    // Fades the paint within `secs`, then runs `done`. Stops if `owner` goes before.
+    // Fades the paint within `secs`, then runs `done`. Stops if `owner` is destroyed first.
     void ClearSlowly(Node* owner, float secs, std::function<void()> done);
     Pixels Read() const { return target_->Read(); }
     void Replace(const Pixels& pixels);
@@ -46,7 +46,7 @@ private:
     Ref<Sprite> stamp_;
 };
 
-// A new picture of these pixels, of which it keeps a copy.
+// A new picture, which keeps its own copy of `pixels`.
 Ref<Picture> OwnPicture(const Pixels& pixels);
 // Converts a point from the space of `node`'s parent to that of `child`, which is a child of `node`.
 Vec2 PointUnderFinger(const Node& node, const Node& child, Vec2 point);

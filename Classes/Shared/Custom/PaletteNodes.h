@@ -1,5 +1,5 @@
-// Simpler paint surfaces than a board: what shows is the paint itself, or a picture through it. Points are in
-// the space of the palette's parent.
+// Paint surfaces that are simpler than a GraphicsBoard: they show the paint itself, or a picture through it.
+// Points are in the space of the palette's parent.
 #pragma once
 
 #include "Shared/Custom/PaintLayer.h"

@@ -27,9 +27,10 @@ public:
     static void Purge();  // answers that arrive later are ignored
     ~GooglePCInterface();
 
-    // --- Signing in. `done` runs when the tokens are there. False: the sign-in can't begin.
+    // --- Signing in. `done` runs when the tokens are there. LoginGooglePC returns false if the sign-in can't
+    // begin.
     bool LoginGooglePC(Callback done);
-    void RefreshWin32GooglePCToken(int expires_in);  // shortly before it expires, then again until it works
+    void RefreshWin32GooglePCToken(int expires_in);  // shortly before expiry, and again until that works
     void RefreshTokenNow();                          // also looks for orders that were never handed out
 
     // --- Prices, in units of the currency
@@ -43,8 +44,9 @@ public:
     // Stops after `delay` seconds (after 30 if it's 1 or less), then asks the player whether they have paid.
     void StopSearchOrder(float delay);
     void StopSearchOrderRightNow();
-    // Asks for paid orders a second later. With `match_current` it looks among them for the purchase under
-    // way, and runs `none` if that is missing. Without, every paid order becomes a missed purchase.
+    // Asks for paid orders a second later. With `match_current` it looks among them for the current purchase,
+    // and runs `none` if that isn't there. Without `match_current` every paid order becomes a missed
+    // purchase.
     void SearchOrderOnce(bool hide_waiting, bool match_current, Callback none);
 
 private:

@@ -1,4 +1,4 @@
-// Where the browser comes back to after a sign-in: a web server of one page, for this machine alone.
+// The web server of one page to which the browser returns after a sign-in. It serves this machine alone.
 #pragma once
 
 #include <functional>

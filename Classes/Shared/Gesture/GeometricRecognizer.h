@@ -63,7 +63,8 @@ public:
     const std::vector<GestureTemplate>& templates() const { return templates_; }
     GestureMatch recognize(const Path& path) const;
 
-    // Also finds strokes turned by up to 45 degrees. Applies to what is added or recognised from now on.
+    // Also finds strokes turned by up to 45 degrees. Applies to templates added and strokes recognised from
+    // now on.
     void setRotationInvariance(bool on) { rotation_invariant_ = on; }
 
 private:

@@ -17,7 +17,7 @@ public:
     void Note() {
         if (node_) seen_place_ = node_->Position(), seen_opacity_ = node_->Opacity();
     }
-    // Forgets the place or opacity at rest if others than the chains have changed it since the last Note.
+    // Forgets the place or opacity at rest if code outside the chains has changed it since the last Note.
     void Check() {
         if (!node_) return;
         if (node_->Position() != seen_place_) place.reset();
@@ -72,7 +72,7 @@ public:
         if (rest_.place && still->place) node->SetPosition(*rest_.place);
         if (rest_.hide) node->Hide();
         still->Note();
-        // Forgets how the node looked at rest, so that what the callback does with it stays.
+        // Forgets how the node looked at rest, so that the callback's changes to the node stay.
         still->opacity.reset();
         if (still.use_count() == 1) still->place.reset();
         if (hold_ && !rest_.call_locked) hold_->End();

@@ -25,12 +25,12 @@ using Beats = std::vector<Beat>;
 Ref<Action> ScaleTimes(Vec2 rest, const Beats& beats, Callback middle = {});
 Ref<Action> ScalePlus(Vec2 rest, const Beats& beats, Callback middle = {});
 
-// How the node looks when a chain has ended. A chain that cuts this one off starts from this look, not from
-// half-way; where `scale` or `opacity` is empty, it starts from the node's earlier one.
+// How the node looks when a chain has ended. The next chain starts from this look even if it cuts this chain
+// off half-way; where `scale` or `opacity` is empty, it starts from the node's earlier value.
 struct Rest {
     std::optional<Vec2> scale;
     std::optional<int> opacity;
-    // Also set when the chain is cut off or stopped, unless somebody else has moved the node meanwhile.
+    // Also set when the chain is cut off or stopped, unless code outside the chain has moved the node.
     std::optional<Vec2> place;
     bool hide = false;
     bool call_locked = false;  // the callback runs before the node takes touches again
@@ -51,7 +51,7 @@ private:
     Node* node_;
     bool stop_;
     std::shared_ptr<TouchHold> hold_;
-    std::shared_ptr<class Still> still_;  // of a chain that goes on beside this one
+    std::shared_ptr<class Still> still_;  // shared with a chain that goes on beside this one
 };
 
 // Repeats the action `count` times; -1: forever.

@@ -1,8 +1,8 @@
 // Every ready-made animation of nodes, menus and buttons, and calls after a delay.
 //
 // - Without a node nothing happens.
-// - Most animations stop the node's others first; those with a parameter `stop` only if it's true. The
-//   callbacks of a stopped animation never run.
+// - Most animations first stop the node's other animations; those with a parameter `stop` only if it's true.
+//   The callbacks of a stopped animation never run.
 // - An animation that cuts another off starts from how the node looks at rest, not from half-way.
 // - With `lock` a widget takes no touches until the animation has ended. Whatever cuts the animation off
 //   takes over the lock. A widget whose actions are merely stopped stays locked.
@@ -117,7 +117,7 @@ public:
                                    bool stop = true);
 
     // --- Bounces. The callback runs before the node takes touches again.
-    void NodeCute(Node* node, Callback done = {});  // ends at scale 1 whatever it was
+    void NodeCute(Node* node, Callback done = {});  // ends at scale 1, whatever the scale was before
     void NodeCute(Node* node, Callback done, bool stop);
     void NodeCute(Node* node, float delay, Callback done = {});
     void NodeCuteLightly(Node* node, Callback done = {}, bool lock = true);
@@ -138,7 +138,7 @@ public:
     void NodeAppear(Node* node, Callback done = {}, bool stop = true, float delay = 0);
     void NodeDisAppear(Node* node, Callback first = {}, bool stop = true, Callback second = {});
     void NodeQuickDisAppear(Node* node, Callback done = {}, bool stop = true);
-    // `keep_scale`: to and from the node's own scale instead of 1.
+    // With `keep_scale` the full scale is the node's own instead of 1.
     void NodeCuteAppear(Node* node, Callback at_start = {}, float delay = 0, bool keep_scale = false,
                         bool enable = false);
     void NodeCuteDisAppear(Node* node, Callback done = {}, float delay = 0, bool keep_scale = false,
@@ -170,7 +170,8 @@ public:
     void UIMenuOut(Node* mask, Node* panel, Callback done = {});
     void UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle = {}, Callback done = {});
     void UIMenuEaseIn(Node* mask, Node* panel, Callback middle = {}, Callback done = {});
-    // Weak, because either may have gone with its layout. Without a panel `done` runs at once.
+    // `mask` and `panel` are weak, because either may have gone with its layout. Without a panel `done` runs
+    // at once.
     void UIMenuEaseOut(Weak<Node> mask, Weak<Node> panel, Callback done = {});
 
     // --- Buttons. A negative delay stands for the animation's own; `reset` sets scale 1 first. Some return

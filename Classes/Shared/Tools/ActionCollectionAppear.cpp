@@ -1,4 +1,4 @@
-// Appearing and disappearing with character; turning, pointing and drifting.
+// Appearing and disappearing with a bounce; turning, pointing and drifting.
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Random.h"
@@ -93,7 +93,7 @@ void ActionCollection::NodeCuteDisAppear(Node* node, Callback done, float delay,
     const Vec2 scale = FullScale(node, keep_scale);
     if (auto* widget = dynamic_cast<Widget*>(node); widget && disable) {
         widget->SetEnabled(false);
-        widget->StopAllActions();  // also drops an earlier animation's lock, which would enable it again
+        widget->StopAllActions();  // also drops an earlier animation's lock, which would re-enable the widget
     }
     Disappear(node, ShrinkAway(scale, kCuteDisappear), scale, delay, std::move(done));
 }

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Shows the node at one scale and opacity and brings it to others.
+// Shows the node at scale `scales.x` and `from_opacity`, and brings it to scale `scales.y` and the opposite
+// opacity.
 void FadeScale(Node* node, Vec2 scales, int from_opacity, float secs, Ease ease, Callback done, float delay,
                bool stop) {
     if (!node) return;

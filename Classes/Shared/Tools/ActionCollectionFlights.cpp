@@ -11,8 +11,8 @@ constexpr int kIconTag = 34839755, kTrailTag = 73945938;
 
 float Secs(int frames) { return static_cast<float>(frames) / 45; }
 
-// After the delay the node flies to where the target is by then. Until it leaves it may go on floating. `way`
-// gets where the node is, where it goes, and its scale at rest.
+// After `delay` the node flies to where `target` is at that moment; until then it may go on floating. `way`
+// gets the node's place, its goal, and its scale at rest.
 void Fly(Ref<Node> target, Node* node, float delay, Vec2 offset,
          std::function<Ref<Action>(Vec2 from, Vec2 to, Vec2 scale)> way, Callback done) {
     if (!node || !target) return;
@@ -25,7 +25,7 @@ void Fly(Ref<Node> target, Node* node, float delay, Vec2 offset,
     });
 }
 
-// --- Copies of a picture, each with what trails it
+// --- Copies of a picture, each with its trail
 
 struct Copy {
     Ref<Node> node;  // what flies: the icon, or a holder of trail and icon

@@ -101,7 +101,7 @@ void ActionCollection::FloatIdleNode(Node* node, Vec2 area, int frames, float ti
     const Vec2 to = from + Vec2{(Random::Get().Fraction() - 0.5f) * area.x, area.y};
     const float secs = time_factor * static_cast<float>(frames) / 45;
     Actions drift{::MoveTo(to, secs, SineInOut)};
-    // Puts the node back exactly: it would drift away if something else has moved it meanwhile.
+    // Puts the node back exactly, or it would drift away whenever another action moves it.
     if (frames == kThereAndBack) drift.insert(drift.end(), {::MoveTo(from, secs, SineInOut), Place(from)});
     drift.push_back(
         Call([node, area] { SharedActionCollection()->FloatIdleNode(node, area, kThereAndBack, 1); }));

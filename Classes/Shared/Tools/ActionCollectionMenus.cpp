@@ -91,7 +91,7 @@ void ActionCollection::UIMenuOut(Node* mask, Node* panel, Callback done) {
 
 void ActionCollection::UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle, Callback done) {
     if (mask) {
-        mask->SetOpacity(Chain(mask).opacity);  // stops a running close, which would hide the mask
+        mask->SetOpacity(Chain(mask).opacity);  // stops a closing animation, which would hide the mask
         mask->SetCascadesOpacity(false);
         mask->Show();
     }

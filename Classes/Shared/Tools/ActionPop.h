@@ -12,7 +12,7 @@ struct Pop {
 };
 
 struct PopOptions {
-    float delay = -1;  // negative: the pop-in's own
+    float delay = -1;  // negative: the pop-in's own `wait`
     bool lock = false;
     std::optional<int> opacity = {};  // at the end, instead of the node's own
 };

@@ -20,7 +20,7 @@ struct WeekDay {
     int64_t GetDistanceWeekDaySecs(int secs, int weekday) const;
     int64_t GetDistanceEverydaySecs() const;  // since midnight
 
-    int week = -1;     // of the year; weeks begin on Monday, the days before the first one are week 0
+    int week = -1;     // of the year; weeks begin on Monday, the days before the first Monday are week 0
     int weekday = -1;  // 1 Monday to 7 Sunday
 
 private:
@@ -31,7 +31,7 @@ private:
 struct MonthDay {
     MonthDay();
 
-    int64_t GetDistanceNowSecs() const;  // since its midnight this year, below 0 before it
+    int64_t GetDistanceNowSecs() const;  // since the day's midnight this year; negative before the day
     int64_t GetDistanceMonthDaySecs(int day) const;
 
     int month = -1;  // 1 to 12

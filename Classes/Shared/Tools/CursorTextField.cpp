@@ -18,7 +18,7 @@ std::string Typed(const std::string& typed, const std::string& chunk) {
     return text + "*";
 }
 
-// Takes a copy, because the callback may set new ones.
+// Takes a copy, because the callback may replace the field's callbacks.
 void Tell(Callback callback) { Run(callback); }
 
 }  // namespace

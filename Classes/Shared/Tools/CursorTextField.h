@@ -12,8 +12,8 @@ public:
     CursorTextField();
 
     void SetTextLimitNum(int bytes) { text_limit_ = bytes; }
-    // Called when the keyboard opens and closes, and after each change. The callbacks may point to the owner,
-    // who removes the field before it goes itself.
+    // Called when the keyboard opens and closes, and after each change. The callbacks may point to the
+    // field's owner, which outlives the field.
     void addIMECallback(Callback attach, Callback detach, Callback insert, Callback remove, Callback enter);
     int GetShowStringWidth() const;  // with the cursor
     void Clear();

@@ -56,7 +56,7 @@ public:
         return *this;
     }
 
-    // One field at a time, for records in which a field decides what follows. After the last one: 0 or "".
+    // One field at a time, for records in which a field decides what follows. After the last field: 0 or "".
     int NextInt();
     std::string NextText();
     RecordFields& AddInt(int64_t value);
@@ -72,7 +72,8 @@ public:
         run(fields);
         return fields.Finish();
     }
-    // One row for each entry: run(fields, entry). An entry for which nothing is written has no row.
+    // Calls run(fields, entry) to write each entry's row. An entry for which `run` writes nothing gets no
+    // row.
     template <class List, class Run>
     static std::string WriteRows(List&& list, Run run, const RecordForm& form = kRowsByDot) {
         std::string text(form.rows_prefix);
@@ -87,7 +88,7 @@ public:
         }
         return text += form.rows_suffix;
     }
-    // run(fields) for each row, empty ones included; false when the text holds no rows.
+    // Calls run(fields) for each row, also for empty ones. Returns false if the text holds no rows.
     template <class Run>
     static bool ReadRows(std::string_view text, Run run, const RecordForm& form = kRowsByDot) {
         RecordFields rows(

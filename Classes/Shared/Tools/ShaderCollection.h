@@ -51,7 +51,7 @@ struct LightSweep {
 struct Dissolve {
     std::string mask_file;  // empty: clouds
     float edge_width = 0.1f, edge_brightness = 1;
-    Vec4 edge_color{1, 1, 1, 1};  // 0 to 1, unlike the other colours
+    Vec4 edge_color{1, 1, 1, 1};  // 0 to 1, while other shaders' colours are 0 to 255
     float run_secs = 1, opacity = 1;
     bool reverse = false;
 };
@@ -77,12 +77,12 @@ public:
     void SetNoisyShader(Node* node) const;
     void SetBloomShader(Node* node) const;
     void SetLensFlareShader(Node* node) const;
-    // Both need a transparent margin in the picture.
+    // The outline and the border need a transparent margin in the picture.
     void SetOutLineShader(Node* node, Color color, bool blink, float radius, float threshold) const;
     void SetBorderBrightness(Node* node, float width, Vec4 color, int black_width) const;
 
     // --- Timed
-    void SetBrightnessShader(Node* node) const;  // a highlight that crosses it every 3 s
+    void SetBrightnessShader(Node* node) const;  // a highlight that crosses the node every 3 s
     void SetCustomizeBrightnessShader(Node* node, Ref<Picture> texture, float angle, float width, float pause,
                                       Vec4 color, float speed, float value) const;
     void SetExposureShader(Node* node, const Exposure& exposure) const;
