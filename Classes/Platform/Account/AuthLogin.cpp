@@ -35,7 +35,7 @@ void AuthManager::Login(Answer done) {
                           success                    ? "success"
                           : IsDeletedErrorCode(code) ? "failed user be deleted"
                                                      : "failed. Not bound social user");
-            login_ostrel_listener_ = {};  // first: `done` may log in again
+            login_ostrel_listener_ = {};  // cleared first, because `done` may log in again
             if (done) done(success, success ? 0 : code);
         });
     };

@@ -28,7 +28,7 @@ std::string Skus(const StoreProducts::Ids& ids) {
     return "[" + json + "]";
 }
 
-// In hundredths of a yuan. The team pays the least that each store takes.
+// In hundredths of a yuan. Developers pay the lowest price that each store accepts.
 float ChinaPrice(const std::string& product, float price) {
     if (User().is_test_price_ && (product == "20000" || price == 6)) return 100;
     if (!User().is_debug_) return price * 100;

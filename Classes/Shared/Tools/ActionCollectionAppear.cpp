@@ -152,7 +152,7 @@ void ActionCollection::NodeFlutter(Node* node, Vec2 middle, Vec2 area, bool stop
     };
     const float secs = 3 + below(4);
     const float x = middle.x - area.x / 2 + below(area.x);
-    // The upper and the lower half take turns.
+    // The node flies to the upper and the lower half of `area` in turn.
     const float y = below(area.y / 2) + (node->Position().y > middle.y ? middle.y - area.y / 2 : middle.y);
     Chain(node, stop).Run({::MoveTo({x, y}, secs, QuadInOut)}, {}, [node, middle, area] {
         SharedActionCollection()->NodeFlutter(node, middle, area, false);

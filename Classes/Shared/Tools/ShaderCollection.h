@@ -43,7 +43,7 @@ struct LightSweep {
     bool mirror_x = false, mirror_y = false;
     float least_alpha = 0;  // the band leaves out pixels more transparent than this
     int decay = 1;          // the higher, the softer the edges
-    Ref<Picture> texture;   // lights only where this one is opaque; null: everywhere
+    Ref<Picture> texture;   // lights only where this texture is opaque; null: everywhere
     float texture_least_alpha = 0;
 };
 
