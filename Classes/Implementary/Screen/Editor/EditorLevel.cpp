@@ -77,11 +77,11 @@ void EditorLevel::Open() {
     };
 }
 
-// Forgets what was chosen: the tables may be others when the editor opens again.
+// Forgets the chosen chapter and level: the tables may have been reloaded when the editor opens again.
 void EditorLevel::Close() {
     chapter_ = nullptr;
     draft_.Close();
-    PlayerLists::GetChapterList()->ExitLevel();  // the map's kitchens are those of the main chapters again
+    PlayerLists::GetChapterList()->ExitLevel();  // back to the main chapters' kitchens
 }
 
 void EditorLevel::AdjustUI() {

@@ -20,7 +20,7 @@ bool CanBeChosen(const StaticChapter& chapter) { return chapter.is_open() && cha
 
 std::vector<const StaticLevel*> LevelsOf(const StaticChapter& chapter) {
     IntList ids = chapter.level_ids();
-    ids.push_back(chapter.hard_level_id());  // 0: it has none
+    ids.push_back(chapter.hard_level_id());  // 0 if the chapter has no hard level
     std::vector<const StaticLevel*> levels;
     for (const int id : ids)
         if (const StaticLevel* level =

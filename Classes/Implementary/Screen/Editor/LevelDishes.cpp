@@ -113,7 +113,7 @@ void LevelDishes::RefreshMissions(Callback done) {
         orders_->RemoveItems();
         return Run(done);
     }
-    // The more time lies between two guests, the farther apart they stand.
+    // The more time lies between two guests, the wider is the gap between their orders.
     const auto [least, most] = CustomLevelData::GetAppearRange();
     const float appear = draft_.level().appear(draft_.grade());
     const float margin = 10 + 50 * (appear - static_cast<float>(least)) / static_cast<float>(most - least);
@@ -134,7 +134,7 @@ void LevelDishes::RefreshMissions(Callback done) {
 bool LevelDishes::RefreshEachMission(int position, Widget* cell) const {
     const GameFoodMission* order = Orders().game_mission(position);
     if (!order) return false;
-    // By the number of dishes, so that they stand centred.
+    // Indexed by the number of dishes in the order; centres them in the cell.
     constexpr struct { float top, step; } kPlaces[] = {{180, 70}, {135, 0}, {165, 60}, {200, 65}};
     const int dishes = order->GetMissionFoodsSize();
     const auto [top, step] = kPlaces[std::clamp(dishes, 0, 3)];

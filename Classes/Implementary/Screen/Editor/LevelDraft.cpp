@@ -81,7 +81,7 @@ void LevelDraft::Recompute(int parts) {
     }
 }
 
-// Side chapters have no targets of their own in the table: they take those of the levels before.
+// The levels of side chapters have no targets in the table: they take those of earlier levels.
 void LevelDraft::CheckTargets() {
     const StaticShopTbl& shop = *StaticShopTbl::SharedStaticShopTbl();
     const bool for_love = level_->level_objective_type(grade_) == kObjectiveFee;

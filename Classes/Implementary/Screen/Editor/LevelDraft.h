@@ -45,9 +45,9 @@ inline std::string Spelled(const std::vector<IntList>& values) {
 
 class LevelDraft {
 public:
-    // False: the player doesn't have this level; nothing changes.
+    // Changes nothing and returns false if the player doesn't have this level.
     bool Open(const StaticLevel& level, int grade);
-    void Close();  // forgets the level and all that was generated
+    void Close();  // forgets the level, its generated content and its orders
     bool IsOpen() const { return level_ != nullptr; }
 
     const StaticLevel& level() const { return *level_; }
@@ -82,6 +82,6 @@ private:
 
     const StaticLevel* level_ = nullptr;
     LevelInfo* info_ = nullptr;
-    CustomLevelData* content_ = nullptr;  // owned by the generator
+    CustomLevelData* content_ = nullptr;  // owned by the LevelDataGenerator
     int grade_ = 1;
 };

@@ -18,14 +18,14 @@ using Ends = std::pair<float, float>;
 
 struct Param {
     std::string_view row, slider;
-    std::string_view caption;  // empty: named after the kind of objective or limit
+    std::string_view caption;  // if empty, the level's kind of objective or limit
     float (*value)(const LevelDraft& draft);
     Ends (*ends)(const LevelDraft& draft);
     void (*set)(LevelDraft& draft, float value);
     int recompute;
     bool deals = false;
     float step = 1;
-    bool keeps_ends = true;  // steps stop at the ends
+    bool keeps_ends = true;  // the buttons can't step beyond `ends`
     bool slides_in_fractions = false;
 };
 
@@ -126,7 +126,7 @@ const Param kParams[] = {
     {"ListView_attr/Panel_revive/Node_revive", "Slider_revive", "Revive : ", Of<&kRevives>,
      Within<[](const CustomLevelData&) { return CustomLevelData::GetReviveRange(); }>, Set<&kRevives>,
      LevelDraft::kLimitValue},
-    // How far the chapter has got decides what the orders can be made of, and which targets there are.
+    // The progress in the chapter decides which dishes guests can order, and which targets are offered.
     {"Panel_progress_level/Node_progress_level", "Slider_level", "Progress : ",
      [](const LevelDraft& draft) { return static_cast<float>(draft.content().editor_progress_id); },
      Within<[](const CustomLevelData& level) { return level.GetProgressRange(); }>,

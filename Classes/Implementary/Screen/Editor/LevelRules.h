@@ -8,8 +8,8 @@ class Node;
 
 class LevelRules {
 public:
-    LevelRules(Node* info, LevelDraft& draft, LevelChanged changed);  // the layout's "Node_info"
-    void Hide();                                                      // the panels
+    LevelRules(Node* info, LevelDraft& draft, LevelChanged changed);  // `info`: the layout's "Node_info"
+    void Hide();                                                      // hides the panels, not the signs
     void Refresh();
 
 private:

@@ -58,8 +58,8 @@ void LevelTargets::Fill() {
     if (preferred_) {
         draft_.info().GetBaseFoodTargetIds(grade, items_);
     } else {
-        // Offers the upgrades from item level 2 on, of all that the chapter has by this level. Shelves of
-        // type 27 are left out: they have no level of their own.
+        // Offers the upgrades from item level 2 on, of all foods and machines that the chapter has by this
+        // level. Shelves of type 27 are left out: they have no level of their own.
         constexpr int kFromLevel = 2;
         const std::vector<EMachineSubType> excluded{EMachineSubType(27)};
         const int reached = draft_.content().editor_progress_id;
@@ -68,7 +68,7 @@ void LevelTargets::Fill() {
         PlayerLists::GetMachineList()->GetChapterItems(level.chapter_id(), items_, kFromLevel,
                                                        level.level_id(), reached, &excluded);
     }
-    std::set<int> seen;  // a food may come with several levels
+    std::set<int> seen;  // `items_` may hold an upgrade several times
     std::erase_if(items_, [&](int id) { return !Item(id) || !seen.insert(id).second; });
     const IntList& chosen = preferred_ ? level.prefer_ids(grade) : level.target_ids(grade);
     chosen_ = {chosen.begin(), chosen.end()};

@@ -27,6 +27,6 @@ private:
     LevelDraft& draft_;
     LevelChanged changed_;
     bool preferred_ = false;
-    std::vector<int> items_;  // as offered
+    std::vector<int> items_;  // the upgrades in the grid
     std::set<int> chosen_;
 };

@@ -17,7 +17,7 @@ public:
 
     // Shows and enables the buttons.
     void RefreshUIEnter(bool animated);
-    // Fades the logo and what stands around it.
+    // Hides the buttons, fades out the logo, and then runs `done`.
     void RefreshUIExit(Callback done);
     void RefreshAiHelpBtn();
     void EnableStart(bool enabled);
@@ -26,10 +26,10 @@ public:
 
     void GameLogin();  // goes on after the store's own login
     void GameSteps();
-    void ReportStartOnce();  // the press of the start button, if the growth engine missed it
-    void ReturnToStart();    // from anywhere on the way
+    void ReportStartOnce();  // reports the press of the start button, if it isn't reported yet
+    void ReturnToStart();    // gives up the login or the start-up, and shows the buttons again
     void HandleDeleteAccount();
-    // Starts what needs the player's consent first.
+    // Starts the services that need the player's consent.
     void StartConsentedServices();
 
     void InitView(Node* root) override;
@@ -57,6 +57,6 @@ private:
     Widget *start_ = nullptr, *social_ = nullptr;
     Text *log_ = nullptr, *version_ = nullptr, *user_id_ = nullptr, *real_name_id_ = nullptr;
     Text *health_ = nullptr, *rights_ = nullptr, *icp_ = nullptr;
-    Node* stage_ = nullptr;  // of the animated entrance
+    Node* stage_ = nullptr;  // holds the animated entrance
     float start_y_ = 0;      // the start button's place while `social_` shows below it
 };

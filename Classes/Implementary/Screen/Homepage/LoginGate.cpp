@@ -143,7 +143,7 @@ void LoginGate::CheckOstrelLogin() {
     }));
 }
 
-// From here on no time-out comes: the player may take any time over a choice.
+// Stops the time-out: the player may take any time over a choice.
 void LoginGate::CheckOstrelServerComplete() {
     timeout_->StopAllActions();
     state_ = Checked;

@@ -72,7 +72,7 @@ void LogoView::Open() {
     Common::SharedAudio()->SetSessionCallbacks();
 }
 
-// A frame later, so that the logo is drawn first.
+// Starts the services a frame later, so that the logo is drawn first.
 void LogoView::StartServices(ZRProcess* step) {
     DelayNextAnimationIntervalFunc(
         [keep = Ref<ZRProcess>(step)] {

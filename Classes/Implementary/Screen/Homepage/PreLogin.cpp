@@ -49,7 +49,7 @@ using TitleMessages::HideWaiting;
 using TitleMessages::Say;
 using TitleMessages::ShowWaiting;
 
-// Offline, a service's own message tells the player nothing.
+// Returns `refusal`, or if the device is offline, the message that says so.
 MsgText OrNoConnection(MsgText refusal) {
     return Platform().IsInternetConnected() ? std::move(refusal) : MsgText(TextId::kNoConnection);
 }

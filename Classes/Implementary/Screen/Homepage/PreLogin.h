@@ -19,10 +19,10 @@ public:
     static bool IsDisableGameLogin();
     // `list`: "{3.76,3.77}", patterns that may stand anywhere in the version, or "all".
     static bool NamesVersion(const std::string& list, const std::string& version);
-    static bool RefusesLogin();  // and says so
+    static bool RefusesLogin();  // if the login is switched off, says so and returns true
 
 private:
-    // The title may have gone when an answer comes.
+    // Runs `run` only if the title still exists when the answer comes.
     template <class Run>
     auto WhileHere(Run run) {
         return [run, self = Weak<PreLogin>(this)](auto&&... answer) {

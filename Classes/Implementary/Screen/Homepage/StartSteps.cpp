@@ -67,7 +67,7 @@ std::string CheckSomething() {
     User().SaveLangue();
     Accounts().CheckOldBoundSocialInfos();
     if (!User().is_dev_) return "CheckSomething";
-    // For the team, in its language.
+    // Only the team sees these messages: they are in its language.
     if (QOROstrelRemoteConfig::IsActivated()) Platform().ShowToast("Brisle 版本在线参数可用");
     Platform().ShowToast(Records().record_guard().is_plain_read() ? "[存档]: 🍶读取明文数据🍶"
                                                                   : "[存档]: 🍾读取混淆数据🍾");
@@ -138,7 +138,7 @@ std::string StartSteps::ListSteps() {
         AskForUpdate();
         return "UpdateYourGame";
     }
-    Screens().ForgetLoads();  // also after a logout, which has cleared the game already
+    Screens().ForgetLoads();  // needed after a logout too, which has cleared the game already
     // Kept views show the last game, and point to data that is cleared now.
     ViewManager::SharedViewManager()->ResetLayoutsLoadSec();
     ViewManager::SharedViewManager()->RemoveNoUsedAddedLayouts();
@@ -149,11 +149,11 @@ std::string StartSteps::ListSteps() {
         return "ConfigManager::SharedConfigManager()->LoadAreaOnline()";
     });
     Step("LoadGame", [] {
-        Tables().LoadGame(User().cur_langue_id_);  // does nothing while a worker loads them
+        Tables().LoadGame(User().cur_langue_id_);  // does nothing while a worker loads the tables
         return "ConfigManager::SharedConfigManager()->LoadGame()";
     });
     Step("InitializeGrowthList", [this] {
-        Tables().LoadGrowth();  // does nothing, unless it failed at the launch
+        Tables().LoadGrowth();  // does nothing if the tables were loaded at the launch
         User().InitializeGrowth();
         title_.ReportStartOnce();
         TrackingPrompt::CollectAttStatus();
@@ -184,7 +184,7 @@ std::string StartSteps::InitializeGameList(float waited) {
     }
     Common::SharedBuildersDirector()->GetDataBuilder()->LoadGameAdjust();
     User().InitializeGame();
-    // The title's own notices were cleared with the last game, or with the save that the cloud's replaced.
+    // Clearing the last game or taking the cloud's save has removed the notices that the title loaded.
     PlayerLists::GetGameNoticeList()->Initialize();
     if (User().is_dev_) ReportLoadTime();
     StartGuild();

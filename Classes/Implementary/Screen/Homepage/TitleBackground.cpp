@@ -18,7 +18,7 @@ int ChooseTitleBackground() {
     const int usual = china ? kUsualInChina : kUsual;
 
     constexpr EConfigTblID kActivityTable = 52;
-    StaticActivityTbl table;  // a second one: the game's is loaded only after the start button
+    StaticActivityTbl table;  // not the game's table, which is loaded only after the start button
     if (!table.Load(Common::SharedBuildersDirector()->GetDataBuilder()->ConfigFile(kActivityTable)))
         return usual;
     for (const auto& [id, row] : table.static_activity_tbl()) {

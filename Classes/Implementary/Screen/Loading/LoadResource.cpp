@@ -21,7 +21,7 @@ void LoadLayout(const LoadRes& res, bool load) {
         return;
     }
     ViewManager* views = ViewManager::SharedViewManager();
-    // A view that is on a screen, or was taken over by one, stays as it is.
+    // A view that belongs to a screen stays as it is.
     if (const View* loaded = views->GetLayout(view->id(), true); loaded && loaded->screen()) return;
     if (load)
         views->AddLayout(view->id());

@@ -4,5 +4,5 @@
 
 class LoadRes;
 
-// Loads a resource, or releases it. If it's a list, only its entry `index`; true: more entries follow.
+// Loads or releases a resource; of a list, only the entry `index`. True: the list has more entries after it.
 bool LoadResource(const LoadRes& res, bool load, size_t index);

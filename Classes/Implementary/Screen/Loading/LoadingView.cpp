@@ -61,7 +61,7 @@ void LoadingView::RefreshTexts() { SetText(tips_, ""); }
 void LoadingView::RefreshData() {
     if (bar_) bar_->SetPercent(0);
     RefreshNpcImg(icon_, kHost, kHostInChina);
-    // At once: otherwise the fade would begin without the background.
+    // Shows the background before the fade begins.
     ShowBackground(RuntimeInfo::SharedRuntimeInfo()->show_loading_);
     PlayIntro();
 }
@@ -103,7 +103,7 @@ void LoadingView::Open() {
 
 void LoadingView::Close() { ShowBackground(false); }
 
-// Shows a random tip: one from the boosters, or if they have none, one about the kitchen.
+// Shows a random tip about a booster. If none has tip pictures, the tip may also be about the kitchen.
 void LoadingView::RefreshLoadingTipsContent() {
     std::vector<const FunctionProp*> props;
     FunctionPropTbl::SharedFunctionPropTbl()->GetFunctionPropsForTipsRes(props);
@@ -121,7 +121,7 @@ void LoadingView::RefreshLoadingTipsContent() {
         SetText(tips_, "CHANGING DEVICES TO PLAY WILL CAUSE THE LOSS OF GAME PROGRESS.");
 }
 
-// The first load of a run also starts the game's data.
+// Runs at the first load after the title.
 void LoadingView::StartGameData() {
     User().InitializeGame();
     User().GameBegin();

@@ -1,5 +1,5 @@
-// Covers a change of screens: lets go of what the old one had, loads what the new one needs, one piece a
-// frame, and then builds it.
+// Covers a change of screens: releases what the old screen had, loads what the new one needs, a piece each
+// frame, and then opens the new screen.
 #pragma once
 
 #include "Implementary/Screen/ScreenManager.h"
@@ -26,7 +26,7 @@ private:
     // The work of one load. A load stops when another one begins.
     struct Work {
         ScreenManager::LoadingMsgs list;
-        size_t next = 0;      // entry
+        size_t next = 0;      // index in `list`
         size_t next_sub = 0;  // id inside an entry that is a list
         int steps = 0, total = 0;
         bool Done() const { return next >= list.size(); }
@@ -47,7 +47,7 @@ private:
     LoadingBar* bar_ = nullptr;
     Text* tips_ = nullptr;
     Node *loading_ = nullptr, *ad_ = nullptr;
-    bool makes_room_ = false;  // for an ad
+    bool makes_room_ = false;  // `loading_` is moved down for an ad
     Work work_;
     int run_ = 0;
 };

@@ -130,7 +130,7 @@ private:
         constexpr int kStove = 134023, kOwnStove = 20549;
         if (line.rank > 1) RefreshImageResId(row, line.is_user ? kOwnStove : kStove);
         ShowStanding(row, line);
-        if (line.rank == 1) Find<Text>(row, "Text_name")->SetTextColor({92, 46, 26, 255});  // on white
+        if (line.rank == 1) Find<Text>(row, "Text_name")->SetTextColor({92, 46, 26, 255});  // dark on white
     }
 
     Node* tip_ = nullptr;

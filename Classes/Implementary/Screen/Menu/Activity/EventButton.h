@@ -17,7 +17,7 @@ public:
     Node* Borrow(Node* host);
     void Return();
     void Hide();
-    void Adjust();  // moves it to its row, clear of the screen's cut-out
+    void Adjust();  // moves the button to its event's row, clear of the screen's cut-out
 
 private:
     ActivityInfo* Event() const;

@@ -108,7 +108,7 @@ void EventView::EndVisit(Way way) {
     if (event) event->CheckTime();
     const ActivityCall call = std::exchange(call_, {});
     if (way == Way::Finish) return Run(call.then.finish);
-    // When the player arrives on the map, it calls ShowLastWord for all events itself.
+    // When the player arrives on the map, the map itself calls ShowLastWord for all events.
     const bool is_asked_here = call.reason == ActivityReason::Entry || call.reason == ActivityReason::New;
     if (!is_asked_here || !event || !ActivityManager::ShowLastWord(*event, call.then)) Run(call.then.next);
 }

@@ -49,7 +49,7 @@ public:
 
     // The event that the first panel shows now, or null.
     ActivityInfo* ShownEvent() const { return IsPopupShown() ? event() : nullptr; }
-    virtual bool ShowsSidePaths() const { return false; }  // of a branch party, in place of its main path
+    virtual bool ShowsSidePaths() const { return false; }  // a branch party's, in place of its main path
 
     // The event's button, which other screens may borrow; see EventButton. Null if the layout has none.
     Node* BorrowActivityBtn(Node* host);
@@ -74,7 +74,7 @@ protected:
     // --- The ways out
     enum class Way { Next, Finish, Level };
     void Leave(Way way, Id id = 0);
-    void LeaveFor(Callback destination, Id id = 0);  // runs `finish`, and then goes there
+    void LeaveFor(Callback destination, Id id = 0);  // runs `finish`, and then `destination`
 
     // Call it after TurnTo: pays the prize and runs `mark` in one write, also if there is no prize. Then the
     // visit goes on with `then`, or ends.
@@ -101,7 +101,7 @@ protected:
     virtual float SecondsToNextTime(Id id) const;  // until TimeLeft() changes
 
     void RunClock(Id id);                // restarts the clock after its time was changed
-    void EndVisit(Way way = Way::Next);  // after TurnTo, when there is nothing to turn to
+    void EndVisit(Way way = Way::Next);  // call it in TurnTo's `open` if no panel follows
 
 private:
     void Fill(Id id);

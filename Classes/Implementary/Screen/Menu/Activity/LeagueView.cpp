@@ -22,7 +22,7 @@ namespace {
 
 constexpr float kTurnSecs = 5, kAppearSecs = 0.2f, kLeaveSecs = 0.5f;
 
-// How the end of a round is shown. `way`: where the old crest leaves to.
+// How the end of a round is shown. `way`: how far the old crest moves while it fades out.
 struct Outcome {
     EStringId tips;
     EAudioId sound;
@@ -69,7 +69,7 @@ void LeagueView::OnClose(Id id) {
     RankingView::OnClose(id);
 }
 
-// A player who can't rise or fall any further sees no mark for it.
+// The best level has no mark for a rise, and the lowest none for a fall.
 void LeagueView::Mark(Standings& standings) {
     const int level = LevelOf(*event());
     standings.crest = Crest(level);

@@ -10,7 +10,7 @@ class LeagueView : public RankingView {
 public:
     struct Levels {
         int best_crest;       // picture of the best level; the lower ones have the numbers before it
-        EStringId best_name;  // likewise
+        EStringId best_name;  // the lower levels' names have the numbers before it
     };
     LeagueView(EViewId id, const GrowthParamIndexPackage& prize_sources, const Levels& levels)
         : RankingView(id, prize_sources), levels_(levels) {}

@@ -322,7 +322,7 @@ private:
                                        [=, this] {
                                            const int before = std::exchange(still_in, after);
                                            Unlock(kPond);
-                                           Place(to);  // the window may have changed meanwhile
+                                           Place(to);  // the window's size may have changed during the jump
                                            if (has_fallen)
                                                ShowForm(true);
                                            else

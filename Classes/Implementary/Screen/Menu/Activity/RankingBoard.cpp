@@ -22,7 +22,7 @@
 namespace {
 
 constexpr float kGap = 3, kStickOut = 6, kFadeSecs = 0.2f;
-// Hidden while the player's line moves, since they would be wrong on the way.
+// Parts of a line that are hidden while the player's line moves: until it arrives, they would be wrong.
 constexpr const char* kMarks[] = {"Image_top", "Image_rank_icon", "Image_state", "Image_gift", "Text_rank"};
 
 void Reveal(Node* mark, bool fades_in) {
@@ -86,7 +86,7 @@ void RankingBoard::Fill(int standing, Widget* row, bool fades_in) {
     if (row != own_)
         ViewImages::RefreshImageResFromImg(dynamic_cast<ImageView*>(row), line->is_user ? own_ : line_);
     FillMarks(static_cast<int>(line->rank), row, fades_in);
-    if (rise_ == Rise::Moving && line->is_user) row->Hide();  // a copy of it is on its way
+    if (rise_ == Rise::Moving && line->is_user) row->Hide();  // a copy of the line moves instead
     const int shown = row == own_ ? -1 : standing;
     if (Widget* box = row->ChildAs<Widget>("Image_gift"))
         ClickListeners::AddTouchListenerNormal(
@@ -115,7 +115,7 @@ void RankingBoard::FillMarks(int place, Widget* row, bool fades_in) {
     if (place <= standings_.prizes)
         show("Image_gift", RankingInfo::GetRankingGiftIcon(RankingInfo::GiftIconOf(place)));
     if (standings_.down_from == 0) return;
-    // A player who can't rise or fall any further sees no mark for it.
+    // The highest league has no mark for a rise, and the lowest none for a fall.
     if (place <= standings_.up_to)
         show("Image_state", standings_.can_rise ? FindRes(kUp) : nullptr);
     else if (place < standings_.down_from)

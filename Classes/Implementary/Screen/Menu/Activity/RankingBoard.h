@@ -27,7 +27,7 @@ struct Standings {
     Ranking* ranking = nullptr;
     ActivityInfo* event = nullptr;
     int prizes = 1000;  // how many places win a prize
-    // --- Of leagues
+    // --- Only for leagues
     int crest = 0;  // picture of the players' league
     Callback on_crest = {};
     int up_to = 0, down_from = 0;           // the last place that rises, the first that falls; 0: none

@@ -16,7 +16,7 @@ public:
     bool EnterInfoRank(const ActivityCall& call);
 
     void InitView(Node* root) override;
-    void ViewResume() override;  // shows the new standings: the others have played on
+    void ViewResume() override;  // shows the new standings: the other players have played on
 
 protected:
     static constexpr Id kStandings = 0;

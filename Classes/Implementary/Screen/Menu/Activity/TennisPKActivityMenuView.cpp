@@ -162,7 +162,7 @@ private:
 
     void OnPlay(Id id) override {
         if (match().IsBegun()) return EventView::OnPlay(id);
-        if (!match().CanBegin()) return ShowMatch();  // its time has run out meanwhile
+        if (!match().CanBegin()) return ShowMatch();  // too little time is left for a match
         Lock(kMatch);
         Node* face = Find(panel(kMatch), kRivalFace);
         face->Show();

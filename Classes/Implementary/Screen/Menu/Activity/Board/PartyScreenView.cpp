@@ -135,7 +135,7 @@ void PartyScreenView::ShowHud() {
     if (const Node* place = WidgetLookup::GetChild<Node>(board_, "Node_energy", false)) {
         hud->parts().slides.SetOverride(kHudBlocks | HudBlock::kActivityEnergy, kHudLayer, place);
     } else {
-        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // this block has shown what a loss cost
+        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // may still show what a lost level has cost
         hud->SetShowOverride(kHudBlocks, kHudLayer);
     }
     hud->IsFlyActionNode() ? hud->RegisHandleShowActionFrame() : hud->MenuUIShowAction(HudBlock::kAll);

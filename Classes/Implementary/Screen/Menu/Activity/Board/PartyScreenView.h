@@ -31,7 +31,7 @@ protected:
 
     ActivityInfo* party() const { return party_.get(); }  // null on other screens
     Node* board() const { return board_; }
-    // Runs only while the player can act.
+    // The returned callback runs `run` only while the player can act.
     Callback WhenReady(Callback run);
     void SetReady(bool ready) { is_ready_ = ready; }
     void Play(Node* button);
@@ -51,5 +51,5 @@ private:
     bool is_ready_ = false;
 };
 
-// In place of a menu, opens the party's own screen.
+// Opens the party's own screen, in place of a menu.
 bool OpenPartyScreen(const ActivityCall& call);

@@ -31,7 +31,7 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
                                    .value = chapter ? chapter->id() : 0,
                                    .scene = ShareScene::Picture};
         if (!GameShareView::ShareDirectly(to_weibo ? kShareToWeibo : kShareToFacebook, request)) return;
-        // On purpose paid whatever the network answers, so that nothing waits for it.
+        // On purpose pays whatever the network answers: the player doesn't wait for the answer.
         if (!prize || held->is_share_paid()) return;
         GrowthParamIndexPackage sources;
         held->GetGrowthParamIndexPackage(sources);

@@ -4,5 +4,6 @@
 class ActivityInfo;
 struct PartyServing;
 
-// Adds the question to a reward that is served. Other parties keep the usual share.
+// Makes `serving` ask the player to share, if `party` is the one that always does. Other parties keep the
+// usual offer.
 void OfferShare(ActivityInfo& party, PartyServing& serving);

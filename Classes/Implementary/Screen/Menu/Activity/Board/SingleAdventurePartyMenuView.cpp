@@ -1,5 +1,5 @@
-// The adventure: a host walks along a trail, a stone for each won level. After every fifth one waits a gift,
-// and a balloon at the end. The trail shows up to the next gift.
+// The adventure: a host walks along a trail, a stone for each won level. A gift waits after every fifth
+// stone, and a balloon at the end. The trail shows up to the next gift.
 #include <algorithm>
 #include <vector>
 
@@ -149,5 +149,5 @@ private:
 };
 
 REGISTER_VIEW(SingleAdventurePartyMenuView)
-// Has no menu: all ways into it lead to the party's own screen.
+// The adventure has no menu: all ways into it lead to its own screen.
 REGISTER_ACTIVITY_MENU(SingleAdventurePartyMenuView, 224, OpenPartyScreen)

@@ -149,7 +149,8 @@ private:
 
     // --- The photo
 
-    // The player can't leave before they have seen what they won, and what that brings.
+    // Uncovers the newly won pieces of the photo, then shows the due rewards. Until then the player can't
+    // leave.
     void Reveal() {
         constexpr float kFirstLook = 6.5f - kFadeSecs, kFirstChip = 1.5f - kFadeSecs, kBeforeRewards = 1;
         ChapterInfo* photo = event()->GetSinglePartyChapter();

@@ -74,7 +74,7 @@ PartyServing DiceReward(ActivityInfo& party) {
             }};
 }
 
-// The steps that a help page explains. Their pictures are indexes into the party's own.
+// The steps that a help page explains. `pictures` are indexes into the party's own pictures.
 struct Rules {
     KindSet kinds;
     EStringId texts[3];

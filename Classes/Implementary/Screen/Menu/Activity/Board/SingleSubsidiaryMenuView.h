@@ -17,7 +17,7 @@ public:
     using PartyRewardView::PartyRewardView;
 
     bool Enter(const ActivityCall& call);
-    // Opens over whatever shows.
+    // Opens the help over any other view.
     bool EnterHelp(const ActivityInfo& party, int page);
     bool EnterProcessDescribe(const RewardInfo* reward);  // lists all that `reward` holds
 
@@ -39,8 +39,8 @@ private:
     PageView* pages_ = nullptr;
 };
 
-// Shows, over the party's own menu, its due rewards, and its ranking once its time is over or the player has
-// passed someone. False: there is nothing to show.
+// Opens the party's due rewards over its menu, and its ranking once its time is over or the player has passed
+// someone. False: there is nothing to show.
 bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then);
 
 // Ends a party whose time is over. If it still owes something, because its menu couldn't open, it stays, and

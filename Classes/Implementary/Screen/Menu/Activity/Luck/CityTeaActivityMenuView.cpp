@@ -159,8 +159,8 @@ void CityTeaActivityMenuView::Take() {
 }
 
 void CityTeaActivityMenuView::Buy(const PurchaseInfo& purchase) {
-    // One store never answers a cancelled purchase, so there the button stays live: of two purchases of the
-    // same treat only the first moves the ladder.
+    // The button stays live in one store, which never answers a cancelled purchase. So a treat may be bought
+    // twice: only the first purchase moves the ladder.
     const auto book = [event = Ref(event()), at = event()->progress()] {
         if (event->progress() == at) event->AddProgress(0, 1, false);
     };

@@ -19,8 +19,8 @@ public:
 private:
     struct Treat {
         int reward;
-        const PurchaseInfo* purchase;  // null: it is free
-        bool is_known;                 // its row and its product exist
+        const PurchaseInfo* purchase;  // null if the treat is free
+        bool is_known;                 // false if its product doesn't exist
     };
     Treat TreatAt(int place) const;
     static Goods GoodsOf(const Treat& treat);
@@ -35,10 +35,10 @@ private:
     void UnlockNext();
     void TogglePreview(Node* card);
     void LightArrows(int step);
-    // Loops `animation`, or plays it once and then loops `then`, unless that is 0.
+    // Plays `animation` once and then loops `then`; if `then` is 0, loops `animation`.
     void Play(int animation, int then);
 
-    std::vector<Node*> cards_;  // in the order of their places, the next one first
+    std::vector<Node*> cards_;  // in the order of their places; the first has the next treat
     std::vector<Vec2> places_;
     Node *ladder_ = nullptr, *preview_ = nullptr;
     Skeleton* host_ = nullptr;

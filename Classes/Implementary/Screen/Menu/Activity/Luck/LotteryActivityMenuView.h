@@ -46,7 +46,7 @@ private:
 
     Node *preview_ = nullptr, *prize_ = nullptr;
     Skeleton* model_ = nullptr;  // wears the grand prize on the table
-    int light_ = 1;              // the plate at which it stopped last
+    int light_ = 1;              // the plate at which the light stopped last
     bool has_music_ = false, is_drawing_ = false;
     std::vector<bool> pays_gems_;  // for each prize of this draw: gems take the place of pieces
 };

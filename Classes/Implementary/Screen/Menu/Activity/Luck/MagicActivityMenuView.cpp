@@ -179,7 +179,7 @@ void MagicActivityMenuView::SetState(State state) {
     ShowPrizes();
 }
 
-// Seven steps are in sight; from the eighth round on they move instead of the cook.
+// Seven steps are in sight; from the eighth round on they move instead of the marker.
 void MagicActivityMenuView::ShowWay() {
     Node* way = Find(panel(), "Node_way");
     const int round = run_->round(), first = std::max(round - kStepsInSight, 0) + 1;

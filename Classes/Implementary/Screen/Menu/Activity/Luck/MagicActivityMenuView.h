@@ -1,5 +1,5 @@
-// The magic boxes, a game of thirty rounds inside its own menu. Once it has begun, the player can only play
-// on or take the prizes: the menu can't be closed meanwhile.
+// The magic boxes, a game of thirty rounds inside its own menu. The menu can't be closed during a game: the
+// player can only play on, take the prizes or give up.
 #pragma once
 
 #include <array>
@@ -31,7 +31,7 @@ private:
     void SetState(State state);
     void ShowWay();
     void ShowPrizes();
-    void ShowPrizes(Node* won);  // what was won so far, in a panel with a list and its cell
+    void ShowPrizes(Node* won);  // lists the prizes won so far in the panel `won`
     void ReportAction(Action action) const;
 
     void Join();
@@ -48,10 +48,10 @@ private:
 
     Node* Box(int box) const;
     void Animate(int box, int animation);
-    void After(float secs, Callback run);  // unless the menu has closed meanwhile
+    void After(float secs, Callback run);  // runs `run`, unless the menu closes before
 
     std::array<Skeleton*, MagicRun::kBoxes> figures_{};
     std::optional<MagicRun> run_;
-    MagicRun::Boxes boxes_{};  // what they hold in this round
+    MagicRun::Boxes boxes_{};  // what the boxes hold in this round
     State state_ = State::Joining;
 };

@@ -22,7 +22,7 @@ Widget* ChapterPartyView::CellAt(int position) const {
 void ChapterPartyView::ServeInRows(int count) {
     const auto locate = [this]() -> Node* {
         Node* cell = AfterServing();
-        return cell ? cell : CellAt(0);  // or the list would stay where another path has left it
+        return cell ? cell : CellAt(0);  // otherwise the list would stay at its old place
     };
     InitScrollItemsForSubstep(levels_, PartyGrid(board(), count, kColumns),
                               {.interval = 0.01f,

@@ -12,7 +12,7 @@ enum class PartyDish { Eaten, Served, Covered };  // won; to play; still to come
 void ShowPartyDish(Node* cell, const ActivityInfo& party, const LevelInfo& level, PartyDish dish,
                    bool is_selected);
 void LiftPartyCover(Node* cell);  // from the dish that is now served
-void ClearPartyCell(Node* cell);  // leaves its picture alone
+void ClearPartyCell(Node* cell);  // hides all but the cell's picture
 
 // How a gift's box looks: open and pale once it was taken, pulsing until then.
 struct PartyBox {
@@ -22,4 +22,4 @@ struct PartyBox {
 PartyBox BoxOf(const ActivityInfo& party, int gift);
 void ShowPartyBox(Node* box, const PartyBox& gift);
 void ShowPartyBox(Node* box, const ActivityInfo& party, int gift);
-void ShowPartyGift(Node* cell, const PartyBox& gift);  // rocks while it is due
+void ShowPartyGift(Node* cell, const PartyBox& gift);  // the cell rocks while the gift is due

@@ -17,7 +17,7 @@ struct PartyStart {
     Callback came_back = {};   // runs when the menu with boosters was closed
 };
 
-// After the last level of a big party come endless ones. Null: there is nothing to start.
+// The level to play next; after the last level of a big party, an endless one. Null if there's none.
 LevelInfo* PartyLevelToPlay(const ActivityInfo& party);
 
 // Shows "Level 7" on the start button, or the sign of the endless levels.

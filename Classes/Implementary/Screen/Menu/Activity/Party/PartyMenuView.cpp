@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int kPanelOfHelp = 0, kPanelOfLevels = 2;  // as they are reported
+constexpr int kPanelOfHelp = 0, kPanelOfLevels = 2;  // the panels' numbers in reports
 constexpr float kUntilPanelStands = 0.5f;
 
 }  // namespace
@@ -53,11 +53,11 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
     if (!call.activity) return false;
     if (call.reason == ActivityReason::Close) {
         if (KeepsLevels() || !IsPopupShown(kInfo)) return false;
-        Append(call.then.next, kInfo);  // which may open it again
+        Append(call.then.next, kInfo);  // which may open the menu again
         HidePopup({}, kInfo);
         return true;
     }
-    if (event()) return false;  // a visit is under way, which pays and shows the same
+    if (event()) return false;  // the menu is in use already, and pays and shows the same
     began_with_levels_ = false;
     switch (call.reason) {
         case ActivityReason::Entry:
@@ -279,7 +279,7 @@ bool PartyMenuView::PayWhatIsDue() {
     return true;
 }
 
-// Several may be due, and come one after the other.
+// Several rewards may be due: they are shown one after the other.
 void PartyMenuView::ServeDueReward() {
     if (!IsPopupShown(kReward)) {
         const bool shown = KeepsLevels() && began_with_levels_ ? ShowPopup("EnterReward", {}, kReward)

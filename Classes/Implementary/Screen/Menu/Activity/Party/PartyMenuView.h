@@ -21,7 +21,7 @@ protected:
     enum : Id { kInfo, kReward, kHelp };
 
     // --- What the parties differ in
-    virtual void ShowInfo() = 0;  // ends with Serve or AfterServing
+    virtual void ShowInfo() = 0;  // fills the cells, and then calls AfterServing
     virtual void ShowHow() = 0;   // fills the help, which is open
     // Refills the cell of `won` as eaten, serves the next dish, and ends with GoOn.
     virtual void AfterWin(LevelInfo& won) = 0;
@@ -30,18 +30,18 @@ protected:
     virtual bool KeepsLevels() const { return false; }
     virtual void AfterReward() {}  // after a reward was taken, before the levels come back
 
-    // --- For their layouts
+    // --- For the parties' layouts
     void BindMenu(Node* root, Popup info, EventPanel names, ShareScene scene);
     Node* board(Id id = kInfo) const;  // what the panel holds
 
     // --- The levels
     // Call it when all cells are filled: shows the win, then pays what is due. Returns the cell to scroll to.
     Node* AfterServing();
-    void ShowCard(LevelInfo& level);             // makes it the one to play
-    void Select(LevelInfo& level, bool scroll);  // in place of the one on the card
+    void ShowCard(LevelInfo& level);             // selects `level` as the one to play
+    void Select(LevelInfo& level, bool scroll);  // replaces the level on the card
     void ShowLevels();                           // fills the list again, with no level selected
     void ShowHearts() const;
-    void After(float secs, Callback run) const;  // unless the levels have gone
+    void After(float secs, Callback run) const;  // runs `run`, unless the levels close before
     void PointAtGift(const Node* box, int gift, int side, Vec2 offset = {0, 50});
     void PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset = {0, 50});
 
@@ -55,7 +55,7 @@ protected:
     ScrollView* levels_ = nullptr;
     Node* tip_ = nullptr;         // says what is in a gift
     LevelInfo* won_ = nullptr;    // the win that is still to be shown
-    LevelInfo* level_ = nullptr;  // on the card
+    LevelInfo* level_ = nullptr;  // the level on the card
     bool is_ready_ = false;       // the player may go on
 
     void GoOn();       // pays what is due, or else lets the player on

@@ -82,7 +82,7 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     if (serving_.is_last || serving_.is_feted) FireworksView::PlayFireworks();
 }
 
-// Gems stand on a tier of their own, over the middle of the others if there are any.
+// Gems stand on a tier of their own above the other rewards; without others they stand in the row.
 void PartyRewardView::ShowGoods(Node* stand, Goods goods) {
     constexpr float kBetween = 250, kWidest = 690, kGemDelay = 0.3f, kDelay = 0.5f;
     constexpr int kStands = 3;

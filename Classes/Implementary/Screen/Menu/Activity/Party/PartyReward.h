@@ -12,12 +12,12 @@
 struct PartyServing {
     Goods goods = {};
     std::string words = {};  // under the title
-    bool is_last = false;    // fireworks, and a share where the store has them
+    bool is_last = false;    // shows fireworks, and offers to share if the store allows it
     bool is_feted = false;   // fireworks alone
-    // Pays `goods` and marks them as taken, in one write, and runs `paid` once that was shown. False: nothing
-    // can be paid, and the panel closes.
+    // Pays `goods` and marks them as taken, in one write, and runs `paid` once the payment was shown. False:
+    // nothing can be paid, and the panel closes.
     std::function<bool(Callback paid)> pay = {};
-    // --- Takes the place of the usual offer to share, in every store and also before the last reward
+    // --- Set these to replace the usual offer to share, in every store and for every reward
     Callback share = {};
     std::string share_words = {};
     const RewardInfo* share_prize = nullptr;

@@ -13,7 +13,7 @@ inline const EventPanel kPartyHelp{.title = "Node_board/Image_title/Text_title",
                                    .close = "Node_board/Image_close",
                                    .time_out = EventPanel::Closes};
 
-void FitPartyBoard(Node* board, float width = 1136);  // smaller in windows that are narrower
+void FitPartyBoard(Node* board, float width = 1136);  // shrinks the board in windows narrower than `width`
 
 // Shows the party's own pictures on the board, and lets the lamps of the awning twinkle.
 void DressPartyBoard(Node* board, const ActivityInfo& party);

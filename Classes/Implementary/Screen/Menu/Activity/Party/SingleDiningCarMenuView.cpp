@@ -213,7 +213,7 @@ private:
         Roll(kWait, kSecs);
     }
 
-    // The card comes back after `secs`, whatever becomes of the motion.
+    // Hides the card while the car drives. A timer shows the card again, even if the drive is cut short.
     void Roll(float wait, float secs) {
         constexpr float kTurn = 1080, kBob = 4;
         constexpr int kBobs = 9;
@@ -234,7 +234,7 @@ private:
     static constexpr int kTipInTheMiddle = 2;
     Node *car_ = nullptr, *way_ = nullptr;
     Vec2 parked_;
-    int shown_progress_ = -1;  // where the car was last left standing
+    int shown_progress_ = -1;  // the progress at which the car was last shown
     bool drives_ = false;
 };
 

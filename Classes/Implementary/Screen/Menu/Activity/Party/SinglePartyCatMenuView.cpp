@@ -63,7 +63,7 @@ private:
     static constexpr float kOffAfter = 0.2f, kFlightSecs = 0.6f;
 
     Vec2 PlaceOf(int cushion) const { return Find(land_, "Node_pos_" + std::to_string(cushion))->Position(); }
-    // Whether the way on leads to the left.
+    // Whether the next cushion, or the fish, lies to the left.
     static bool LooksLeft(int cushion) { return cushion == 1 || cushion == 4 || cushion == kTop; }
 
     void Sit(int cushion) {
@@ -174,13 +174,13 @@ private:
         is_ready_ = ready;
         auto* start = Find<Button>(panel(), "Button_start");
         start->SetVisible(!event()->IsCompleteParty());
-        // A player who left now would find the party on the map, over and with its prize still due.
+        // Once the party is complete, the player can't leave before the prize is paid.
         SetShown(panel(), {"Image_close"}, !event()->IsCompleteParty());
         start->SetEnabled(ready);
         SetText(Find<Text>(start, "Text_words"), std::to_string(event()->progress() + 1));
     }
 
-    // Only while the cat rests: at the fish the prize comes first, and closes the menu.
+    // The time runs out only while the cat rests: at the fish the prize is paid first, which closes the menu.
     bool IsTimeOver(Id id) const override { return is_ready_ && EventView::IsTimeOver(id); }
     void OnPlay(Id id) override {
         if (!is_ready_) return;

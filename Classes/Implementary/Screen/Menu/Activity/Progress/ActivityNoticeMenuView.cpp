@@ -76,7 +76,7 @@ private:
     struct Card {
         Ref<Widget> card;
         int event = 0;
-        Ref<Node> entry;  // in the HUD, into which the card turns; null: the card just vanishes
+        Ref<Node> entry;  // in the HUD; the card flies there. Null: the card just vanishes
     };
 
     void FillCards(const std::vector<ActivityInfo*>& events) {
@@ -89,7 +89,7 @@ private:
             const Vec2 place{size.x * (static_cast<float>(cards_.size()) + 0.5f), list_->Size().y / 2};
             card->SetAnchor({0.5f, 0.5f});
             card->SetPosition(place);
-            card->SetPins({});  // stays there while the row gets its length
+            card->SetPins({});  // keeps its place when the row gets its length
             card->Show();
             list_->AddChild(card);
             cards_.push_back({card, event->GetActivityID()});
@@ -151,7 +151,8 @@ private:
         DelayTimeFunc(after - kNextAfter + kLastOnes, WhileOpen(wait_for_tap), panel());
     }
 
-    // Each card shrinks into its entry, of which a copy pops up over the dark screen.
+    // Each card shrinks into its event's entry in the HUD. Then a copy of the entry pops up over the dark
+    // screen.
     void FlyOff() {
         constexpr float kSecs = 0.5f, kPopSecs = 0.7f, kPause = 0.3f;
         for (Node* area :

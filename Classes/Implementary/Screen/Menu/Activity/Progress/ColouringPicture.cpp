@@ -42,7 +42,7 @@ void ColouringPicture::Fill(int part, const Pixels& source) {
 void ColouringPicture::FillFrom(const Pixels& source, int x, int y) {
     if (x >= source.width || y >= source.height || canvas_.rgba.size() != source.rgba.size()) return;
     const Color seed = source.At(x, y);
-    if (seed.r == 0 && seed.g == 0 && seed.b == 0) return;  // a line
+    if (seed.r == 0 && seed.g == 0 && seed.b == 0) return;  // black: the point lies on a line
     for (int row = y - 1; row >= 0 && FillRow(source, row, seed);) --row;
     for (int row = y; row < source.height && FillRow(source, row, seed);) ++row;
 }

@@ -117,7 +117,7 @@ private:
                 std::to_string(served) + "/" + std::to_string(orders));
     }
 
-    // Two wishes stand beside the middle, a single one in it.
+    // Two wishes stand left and right of the middle, a single one in the middle.
     void PlaceWishes(const DriveIn::Foods& order) {
         constexpr float kAside = 50;
         const auto count = kFoods - std::ranges::count(order, 0);
@@ -163,7 +163,7 @@ private:
         Serve([this] { Unlock(kInfo); });
     }
 
-    // A driver who can be served isn't left waiting.
+    // Serves a waiting driver before the menu closes, if the stock allows it.
     void OnClose(Id id) override {
         if (!event()->CheckCanOrderFood()) return EventView::OnClose(id);
         Serve([=, this] { Leave(Way::Next, id); });

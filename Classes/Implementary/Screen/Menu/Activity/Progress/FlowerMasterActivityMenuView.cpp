@@ -100,7 +100,7 @@ private:
         }
     }
 
-    // What would be lost runs out of the bar, and the flower hangs its head.
+    // Drains the bar of the progress that leaving would cost, and then shows the flower wilted.
     void Wilt() {
         constexpr float kDrainSecs = 1, kPulse = 0.3f, kPulseSecs = 0.15f;
         auto* bar = Find<LoadingBar>(panel(kQuit), "Image_process/LoadingBar_badge");

@@ -42,7 +42,7 @@ public:
                    .time = "Image_board/Image_time/Text_time",
                    .play = "Image_board/Button_start",
                    .close = "Image_board/Image_close"});
-        // Only the two answers close it.
+        // Only its two answers close this panel.
         BindPanel(root, {.mask = "Panel_keep", .on_back = Popup::Swallow, .closable = false}, {.title = ""});
         BindPanel(root, {.mask = "Panel_startover"}, {.title = "", .close = "Button_startover"});
         BindPanel(root, {.mask = "Panel_reward", .gives_up = false}, {.title = "", .close = "Button_get"});
@@ -205,7 +205,7 @@ private:
     }
 
     void KeepOn() {
-        if (event()->IsRunningTimeOut()) return TakePrize();  // no better one can be reached any more
+        if (event()->IsRunningTimeOut()) return TakePrize();  // no better prize can be won any more
         ReportChoice(0);
         event()->ContinueRun();
         Leave(Way::Next, kKeep);

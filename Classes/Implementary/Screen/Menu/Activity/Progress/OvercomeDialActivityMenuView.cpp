@@ -107,7 +107,7 @@ private:
         ShowDial();
         if (!has_turn) return;
         OnClick(stop_, [this] { Stop(); });
-        stop_->SetEnabled(false);  // until the dial turns fast
+        stop_->SetEnabled(false);  // until the dial has turned for a while
         dial_->Run(RepeatForever(RotateBy(360, 1)));
         DelayTimeFunc(kStopAfter, WhileOpen([this] { stop_->SetEnabled(true); }), panel());
     }

@@ -22,7 +22,7 @@ public:
         EventView::RefreshData();
         if (result_) result_->Hide();
     }
-    // The back key can't skip the result, and doesn't reach the map meanwhile.
+    // Swallows the back key while the result shows.
     bool OnBackKeyPressed() override {
         return EventView::OnBackKeyPressed() || (result_ && result_->Visible());
     }

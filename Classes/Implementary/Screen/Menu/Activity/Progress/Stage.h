@@ -19,7 +19,7 @@ public:
     void Bind(Node* track);
     void Show(const ActivityInfo& event) const;
     Node* box(int reward) const;
-    // Shows over its box what a reward holds; a second call hides it again.
+    // Shows what a reward holds in a bubble over its box; a second call hides the bubble.
     void ToggleTip(const ActivityInfo& event, int reward) const;
 
 private:
