@@ -71,7 +71,7 @@ void MsgBoxView::ShowTextMsgBox(EStringId text) {
 void MsgBoxView::EnterTextMsg(EStringId text) {
     if (!note_.mask || !note_.background) return;
     note_.mask->Show();
-    note_.background->StopAllActions();  // those of the last note would hide this one too early
+    note_.background->StopAllActions();  // the last note's actions would hide this note too early
     note_.background->SetOpacity(0);
     note_.background->Run(Sequence(
         {FadeTo(255, kNoteFade), Wait(kNoteHold), FadeTo(0, kNoteFade), Call([this] { ExitTextMsg(); })}));

@@ -1,4 +1,4 @@
-// Where the player types or pastes a gift code, and how its redemption goes.
+// The box in which the player types or pastes a gift code, and the code's redemption.
 #include <memory>
 
 #include "Core/Common.h"
@@ -96,8 +96,8 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         Run(done);
         return;
     }
-    // By the time of the answer another screen may show, so the waiting sign and the message box are looked
-    // up then.
+    // Another screen may show when the answer arrives, so the callbacks look up the waiting sign and the
+    // message box.
     const auto is_waiting = std::make_shared<bool>(true);
     const auto end_waiting = [is_waiting] {
         if (std::exchange(*is_waiting, false) && current_scene_world()) current_scene_world()->HideWaiting();
@@ -114,8 +114,8 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         report("Manual: no answer");
     });
 
-    // A late success still counts: the code is used up by then. The player may be in a level, so `content`
-    // waits for the map.
+    // A success after the time-out still counts, since the code is used up. The player may be in a level, so
+    // `content` waits for the map.
     const auto success = [=](const std::string& content) {
         if (!*is_waiting) {
             GameCodeController::SharedController()->AddContent(content);
@@ -127,7 +127,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         report("Manual: success");
     };
     const auto failure = [=](const std::string& message, int error) {
-        if (!*is_waiting) return;  // the player knows already
+        if (!*is_waiting) return;  // the time-out has told the player already
         end_waiting();
         Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle refused with %d",
                     error);  // not the message: it may contain the player's code

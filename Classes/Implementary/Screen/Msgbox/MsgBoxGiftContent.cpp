@@ -123,7 +123,7 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
              if (!Economy().CheckCustomRewardsByCDKey(rest, finish)) finish();
          }},
     };
-    const Settings::Batch together;  // a code is spent in the write that grants all it holds
+    const Settings::Batch together;  // spends the code and grants all it holds in one write
     for (const auto& [prefix, handle] : kinds)
         if (content.starts_with(prefix)) return handle(content.substr(prefix.size()));
 
@@ -153,7 +153,7 @@ void MsgBoxView::ForEachObject(const std::string& json, const std::function<void
 }
 
 void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
-    const Settings::Batch all;  // a half-stored record would stay so: the code is used up
+    const Settings::Batch all;  // the code is used up, so a half-stored record couldn't be completed
     bool is_changed = false;
     ForEachObject(json, [&](const JsonValue& row) {
         if (!IsForThisPlayer(row, "UID")) return;

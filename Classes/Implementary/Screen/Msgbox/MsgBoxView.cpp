@@ -18,7 +18,7 @@ REGISTER_VIEW(MsgBoxView)
 namespace {
 
 constexpr EStringId kOk = 30000, kYes = 30002, kNo = 30003;
-constexpr int kNpcThumbUp = 20097, kToChina = 161;  // added to a picture's id for the stores in China
+constexpr int kNpcThumbUp = 20097, kToChina = 161;  // kToChina: added to a picture's id in China's stores
 constexpr int kDarkDecoration = 20144;
 constexpr int kContentPx = 38;
 constexpr int kNpcAnimation = 24;
@@ -144,7 +144,7 @@ void MsgBoxView::SayOk(Id id, const MsgText& text, const MsgOk& msg) {
     OnPress(box.close, leave(msg.close));
     OnMaskTap(msg.closes ? leave(msg.mask_is_ok ? msg.ok : msg.close) : Callback(), id);
     SetText(box.ok, "Text_words", msg.caption ? msg.caption : kOk);
-    // A second box that stays has no close button: it wouldn't close the box.
+    // Hides the close button of `kMsg2` if no press closes the box.
     const bool has_close = id == kMsg || msg.closes;
     ShowClose(box, has_close);
     PopIn({box.ok}, has_close ? box.close : nullptr);
@@ -222,7 +222,7 @@ const MsgBoxView::Colors& MsgBoxView::OwnColors(Text* text) {
 
 void MsgBoxView::DressText(Text* text, int decoration) {
     if (!text) return;
-    const Color own = OwnColors(text).text;  // asked for before it changes
+    const Color own = OwnColors(text).text;  // must be read before the color changes
     text->SetTextColor(decoration == kDarkDecoration ? kWhite : own);
 }
 

@@ -42,7 +42,7 @@ struct MsgOk {
 struct MsgYesNo {
     Callback yes = {}, no = {}, close = {};
     MsgNpc npc = MsgNpc::None;
-    bool yes_obvious = true;  // false: "no" is
+    bool yes_obvious = true;  // false: "no" is the obvious button
     EStringId yes_caption = 0, no_caption = 0;
     bool mask_closes = true;
 };
@@ -61,9 +61,9 @@ public:
 
     // --- Messages
     void EnterMsgWithOk(const MsgText& text, const MsgOk& msg = {});
-    void EnterMsgWithOk2(const MsgText& text, const MsgOk& msg = {});  // beside the first; without a cook
+    void EnterMsgWithOk2(const MsgText& text, const MsgOk& msg = {});  // a second box, without a cook
     void EnterMsgWithYN(const MsgText& text, const MsgYesNo& msg = {});
-    // Only the two answers close it.
+    // Only the two answers close the box.
     void EnterMsgWithYNForJustChoose(const MsgText& text, const MsgYesNo& msg = {});
     // A "free" button takes the place of "no", and runs `no`.
     void EnterMsgWithFree(const MsgText& text, const MsgYesNo& msg = {});

@@ -16,7 +16,7 @@ inline EStringId FailureText() {
     return Platform().IsInternetConnected() ? TextId::kDidNotWork : TextId::kNoConnection;
 }
 
-// Why a service refused, in its own words. Offline these would tell the player nothing.
+// Says why a service refused, in the service's own words; offline, that there is no connection.
 inline MsgText Refusal(const std::string& words) {
     return Platform().IsInternetConnected() ? MsgText(TextId::kFailedBecause, words)
                                             : MsgText(TextId::kNoConnection);

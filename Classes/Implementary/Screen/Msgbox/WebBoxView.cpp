@@ -73,7 +73,7 @@ void WebBoxView::AddTextView(const std::string& text) {
     block->SetAnchor({0, 1});
     block->SetAlign(Text::Align::Center, Text::Align::Top);
     block->SetArea({pages_->Size().x - kMargins, 0});
-    block->SetEven(false);  // one column, whatever each part's length
+    block->SetEven(false);  // a short part fills its lines like a long one
     block->SetString(text);
     pages_->AddChild(block);
 

@@ -24,7 +24,7 @@ public:
 
 private:
     enum : Id { kList, kDetail, kDeleteTips };
-    // For reports.
+    // The player's actions, numbered as in reports.
     enum EAction { kDeleteRead, kReadAll, kCollect, kRead, kClose };
     static void CollectMailHandleData(EAction action, Id place, const MailInfo* mail = nullptr);
     static void CollectMailDetailData(const MailInfo& mail);
@@ -43,8 +43,8 @@ private:
     void GetRewardItem(const Ref<MailInfo>& mail);
 
     std::vector<Ref<MailInfo>> mails_;  // as listed
-    int detail_openings_ = 0;           // tells a late call that its mail was closed meanwhile
+    int detail_openings_ = 0;           // changes when a mail closes, so that late callbacks notice
     ScrollView* list_ = nullptr;
-    Widget* holder_ = nullptr;  // of the list and of all that hides when there is no mail
+    Widget* holder_ = nullptr;  // holds the list, and all else that hides when there is no mail
     ImageView* collect_ = nullptr;
 };

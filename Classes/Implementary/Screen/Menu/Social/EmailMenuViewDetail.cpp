@@ -37,7 +37,7 @@ void EmailMenuView::RefreshDetail(const MailInfo& mail) {
     SetText(collect_, "Text_words", mail.is_reward_got ? kCollected : TextId::kCollectMail);
     if (collect_) collect_->SetEnabled(!mail.is_reward_got);
 
-    // Without rewards the letter has their room too.
+    // Without rewards, a taller letter fills their room.
     Node *tall = GetChild<Node>(panel(kDetail), "Image_letter"),
          *low = GetChild<Node>(panel(kDetail), "Image_note");
     SetShown(tall, !has_rewards);

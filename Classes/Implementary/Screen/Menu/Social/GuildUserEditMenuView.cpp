@@ -126,7 +126,8 @@ void GuildUserEditMenuView::ShowName(EStringId name) {
     SetTexts(panel(), {{"Image_input_name_bg/TextField_name", name}});
 }
 
-// The service may refuse the name or the head. A frame alone is stored without asking it, so offline, too.
+// Stores a new name or head only if the service accepts it. A new frame alone is stored without the service,
+// so also offline.
 void GuildUserEditMenuView::Save(bool opens_guild) {
     const auto saved = [view = Weak(this), frame = frame_, opens_guild] {
         if (frame != Guilds().CurrentUserIconFrameID() && HeadFrames().IsDressPurchase(frame))
@@ -135,7 +136,8 @@ void GuildUserEditMenuView::Save(bool opens_guild) {
     };
     const std::string name = std::to_string(name_);
     std::string head = Guilds().CurrentUserIcon();
-    // Players who never saved a head wear the first. It's stored only from the heads' page or for a guild.
+    // Players who never saved a head wear the first one, which is stored only from the page of heads or for a
+    // guild.
     if (!opens_guild && IsShown(frames_.panel)) head = Avatars::OrFirst(head);
     if (name == Guilds().CurrentUserName() && avatar_ == head) return saved();
     MenuTools::SetWaiting(true);

@@ -10,8 +10,8 @@ public:
     using PopupView::PopupView;
     enum class PageTab { None, Head, Frame };
 
-    // `on_close` runs once: when the profile has closed or, if a save leads on to the guild, when the guild
-    // has. PageTab::None shows the heads.
+    // `on_close` runs once: when the profile has closed or, if a save opens the guild, when the guild has
+    // closed. PageTab::None shows the heads.
     bool EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save, PageTab tab);
     void ExitEditUserInfoMenu(Callback then = {}) { HidePopup(std::move(then)); }
     void GotoPageTab(PageTab tab);

@@ -145,7 +145,7 @@ void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
 void InviteMenuView::Collect(const std::string& user_id, int task, Button* button) {
     InviteUserInfo* user = Invited().GetUserInfoWithId(user_id);
     if (!user || user->tasks[task] != InviteUserInfo::kDone) return;
-    // Runs inside GetInviteRewardWithID.
+    // Runs inside GetInviteRewardWithID, so `user` is still valid.
     const auto mark = [user, task] { user->tasks[task] = InviteUserInfo::kCollected; };
     const auto landed = [view = Weak(this)] {
         if (view) view->RefreshRows();

@@ -1,5 +1,5 @@
-// Inviting friends: the three rewards that each one brings, the list of those who came, and the rules. List
-// and rules open over the rewards. No player gets here while InviteUserList is switched off.
+// Inviting friends: the three rewards that each friend brings, the list of friends who came, and the rules.
+// List and rules open over the rewards. Players can't open this view while InviteUserList is switched off.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -18,7 +18,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    enum : Id { kInvite, kRules, kMyInvites };  // the lowest first
+    enum : Id { kInvite, kRules, kMyInvites };  // from bottom to top
 
     void RefreshInviteMenu();
     void RefreshMyInviteMenu();

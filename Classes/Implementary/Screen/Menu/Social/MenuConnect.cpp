@@ -30,8 +30,8 @@ namespace {
 
 using Location = MenuConnect::Location;
 
-// Asks which save to keep if the account has one of its own. A game that has begun then starts anew from the
-// title, whatever the choice.
+// If the account has a save of its own, asks which save to keep. Whatever the choice, the game then goes back
+// to the title screen, unless the player is there already.
 void ChooseSave(Location location) {
     const auto go_on = [location] {
         location == Location::Homepage ? MenuConnect::DispatchSocialStatusChanged()
@@ -43,7 +43,7 @@ void ChooseSave(Location location) {
     go_on();
 }
 
-// The binding itself tells the player of a failure.
+// AuthManager::BindSocial tells the player of a failure.
 void OnBound(Location location, bool success, int code) {
     Logger::Event(LogTag::kMenuConnect, "bind_callback is_success = %s, error_code_or_archive_id = %d",
                   success ? "true" : "false", code);
@@ -127,7 +127,7 @@ void MenuConnect::RefreshConnectUi() {
         offer(button, service.IsOffered());
     }
     offer(sign_out_, Accounts().IsAnySocialBound());
-    // On purpose: the same sign on the button of Play Games never shows.
+    // On purpose: only this button shows its letter, the button of Play Games never does.
     SetShown(Find(buttons_, "Image_google_bg/Image_icon_en"),
              !Accounts().IsBoundGoogleToOstrel() && User().GetCurLangue() == kEnglish);
     SetShown(agreement_, NeedsConsent());

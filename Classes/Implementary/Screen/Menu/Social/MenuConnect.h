@@ -1,5 +1,5 @@
-// Binds the player's progress to an account of another service, or signs out of all of them. Closing it
-// releases its layout, so late answers use neither a widget nor a field.
+// Binds the player's progress to an account of another service, or signs out of all services. Closing the
+// view releases its layout, so late answers use neither widgets nor fields.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -27,7 +27,7 @@ private:
     bool CheckAgreed() const;
     void BindSocial(const SocialButton& service);
     void SignOut();
-    Callback Leave();  // for answers, which may come when the view has gone
+    Callback Leave();  // closes the menu; safe to run when the view has gone
 
     Location location_ = Location::None;
     ScrollView* buttons_ = nullptr;

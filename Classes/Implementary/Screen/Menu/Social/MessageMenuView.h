@@ -1,5 +1,5 @@
 // The inbox: rewards from Amazon whose links wait to be opened, and what the guild sends. It opens from the
-// energy menu, and after an exchange in the mystic shop. The messages are MsgList's.
+// energy menu, and after an exchange in the mystic shop. MsgList holds the messages.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

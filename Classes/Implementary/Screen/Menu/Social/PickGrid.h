@@ -17,8 +17,8 @@ struct PickGrid {
     void MarkInUse(int id) const;
 
     int columns = 1;
-    float row = 0;  // its height; 0: as high as a cell is wide
-    // Owned by the layout; the marks stand in the view.
+    float row = 0;  // a row's height; 0: as high as a column is wide
+    // Owned by the layout. `selected` and `in_use` are the marks, children of `view`.
     ScrollView* view = nullptr;
     ImageView* model = nullptr;
     Node *selected = nullptr, *in_use = nullptr;

@@ -45,7 +45,7 @@ void ShowMsgBoxView(const std::string& failure) {
 }
 
 struct FriendRow {
-    // Shows the friend; null: the row that invites a new one.
+    // Shows the friend `one`; null: shows the invitation of new friends.
     FriendRow(Widget* row, const FacebookFriend* one) {
         constexpr int kNoPhoto = 20117;
         ImageView* photo = nullptr;
@@ -177,7 +177,7 @@ SocialMenuView::Answer SocialMenuView::Await(Callback succeeded, bool counts) {
         success ? Run(succeeded) : ShowMsgBoxView(text);
         if (!view) return;
         view->answered_ |= counts;
-        // Later, since a refusal comes inside the handler of a row, and this replaces the rows.
+        // Waits a tick: a refusal may arrive inside a row's handler, and RefreshFacebook replaces the rows.
         DelayNextTickFunc([view] { view->RefreshFacebook(view->page_); }, view->editor_root());
     };
 }

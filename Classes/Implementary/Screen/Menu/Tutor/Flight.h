@@ -31,7 +31,7 @@ struct RewardFlights::Flight {
     std::string words = "+" + std::to_string(amount);
     FlightStyle style = {};
     Vec2 offset = {};
-    int hud_blocks = 0;  // that slide in for the flight
+    int hud_blocks = 0;  // the HUD's blocks that slide in for the flight
     int arrival_sound = 122, launch_sound = 0;
     bool bumps = true;  // bumps the target at each arrival
     OnStepOf on_step = {};

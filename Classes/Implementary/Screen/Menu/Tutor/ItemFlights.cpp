@@ -1,4 +1,4 @@
-// The rewards that have a picture and a target of their own.
+// Flights of rewards that have a picture and a target of their own.
 #include "Core/GameAudioManager.h"
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/PictureIds.h"
@@ -64,7 +64,7 @@ Target TargetOf(const FunctionPropInfo& prop) {
 float RewardFlights::RefreshPropGetAni(int prop_id, int amount, Callback on_end, Node* source) {
     const FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(prop_id);
     if (!prop) return Fly({.on_end = std::move(on_end)});
-    // Not GetPropRes: badges that have just completed their road would look like coins.
+    // GetPropRes would show coins in place of the badges that have just completed the chef's road.
     const ShopItemInfo* item = prop->GetShopItemInfo();
     const Target target = TargetOf(*prop);
     return Fly({.amount = amount,

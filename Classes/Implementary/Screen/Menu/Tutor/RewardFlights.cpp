@@ -1,4 +1,4 @@
-// The flight that all others use, and what flies to the HUD's counters and lists.
+// Fly, which all flights use, and the flights to any node and to the HUD's counters and entries.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
 #include <algorithm>
@@ -254,7 +254,7 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     const bool to_bar = activity && activity->Is(ActivityKinds::kLongCollects);
     const bool lights_bar = to_bar && highlight_at_start;
     if (lights_bar) HomeHud()->SetLongCollectActivityEntryEnable(false);
-    // Callers who turn the bar's highlight off later also lower the bar.
+    // Without `highlight_off_at_end`, the bar stays up until the caller lowers it.
     if (lights_bar && !highlight_off_at_end)
         HomeHud()->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus);
     Node* entry = HomeHud()->GetActionNode(tag);

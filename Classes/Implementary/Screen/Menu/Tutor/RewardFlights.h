@@ -1,5 +1,5 @@
 // Rewards that fly from where they were earned to where they are kept, and counts that run down when
-// something is spent. This is only for show: the caller has granted or taken it before.
+// something is spent. These animations change nothing: the caller has already granted or taken the amount.
 //
 // Flights return how many seconds they take. `on_end` runs exactly once; if nothing flies, it runs at once
 // and the result is 0. Without a source they start from the middle of the screen. Pictures are numbers of the
@@ -24,7 +24,7 @@ public:
     // --- To any node, while the home HUD is there
     float RefreshGetAni(int amount, Node* source, Node* target, int picture, Callback on_start = {},
                         OnStepOf on_step = {}, Callback on_end = {}, Vec2 offset = {});
-    // Shows no amount, and flies to where a block at the left will be once it has slid in.
+    // Shows no amount, and flies to where `target` will be once its HUD block has slid in from the left.
     float RefreshGetAniNoShowNum(int amount, Node* source, Node* target, int picture, Callback on_start = {},
                                  OnStepOf on_step = {}, Callback on_end = {});
 

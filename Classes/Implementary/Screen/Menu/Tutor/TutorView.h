@@ -38,7 +38,7 @@ public:
     void StartHandTips(Vec2 point);
     void MoveHandTips(Vec2 point);
     void EndHandTips();
-    void EndHandTipsOnPlay();  // not if AutoHandTips was told to keep it
+    void EndHandTipsOnPlay();  // not if AutoHandTips got `clear_on_play` false
     bool IsHandShown() const;
 
     // --- Bubbles stack, four at most, and fade by themselves. They stand at the bottom, or at the top where

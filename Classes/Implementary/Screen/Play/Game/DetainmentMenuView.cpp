@@ -215,7 +215,7 @@ void DetainmentMenuView::FillGoods() {
     FillPage(kGoodsPage, items);
 }
 
-// Up to three stand in the middle; more scroll.
+// Up to three items stand in the middle; more can be scrolled.
 void DetainmentMenuView::FillPage(EPage page, const std::vector<Item>& items) {
     const Node* pattern = Find(list_frame_, "Panel_template");
     auto* strip = static_cast<ScrollView*>(pages_->Page(page)->Children().front().get());

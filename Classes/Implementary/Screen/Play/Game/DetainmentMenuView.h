@@ -21,7 +21,7 @@ public:
     bool EnterCollectionLost(Callback stay, Callback leave);
     bool EnterProgressLost(const std::vector<ActivityInfo*>& events, Callback stay, Callback leave);
     bool EnterPartyFailed(Callback stay, Callback leave);  // for any party, also the dining car
-    void ExitEnergyLost() { Withdraw(kEnergy); }           // without an answer
+    void ExitEnergyLost() { Withdraw(kEnergy); }           // withdraws the question: neither callback runs
     void ExitGameLost() { Withdraw(kLoss); }
     static void EnergyLostBack();
     static bool CheckHeartProgress();  // true: a party of hearts is played, and has a heart to spare

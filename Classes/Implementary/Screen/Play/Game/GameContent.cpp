@@ -154,7 +154,7 @@ void GameContent::Open() {
     Platform().SetScreenshotListener([](const std::string& path) {
         if (path.empty() || !Hud()) return;
         Hud()->GamePause();
-        if (Hud()->IsPauseShown()) ShareScreenshot(path);  // else a lesson runs, or the level is over
+        if (Hud()->IsPauseShown()) ShareScreenshot(path);  // no pause in a tutorial, or after the level
     });
 }
 

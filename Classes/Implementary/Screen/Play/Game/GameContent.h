@@ -27,7 +27,7 @@ public:
     void GameAddGuests() override { HideBanner(); }
     static void PlayBgm();
     static void KeepBgm();              // starts the music if it isn't playing
-    bool CheckNewItems(Callback then);  // reveals what this level unlocks; false: nothing
+    bool CheckNewItems(Callback then);  // reveals what this level unlocks; false if there is nothing
 
     // --- Orders and guests
     Node* mission_node() const override { return missions_.node; }

@@ -92,7 +92,7 @@ void GameContent::GetReward(EFoodMissionPosType pos, int, Callback done, bool fl
     coin.PlayEditorAction(false);
     if (is_shown) Sounds().PlayEffect(kCoinSound);
 
-    // The coin doesn't run this delay: the next guest at this position would stop it, and the money with it.
+    // The delay doesn't run on the coin: the next guest's coin would stop it, and this money would be lost.
     DelayTimeFunc(
         kLyingSecs,
         [&coin, fly_icon, done = std::move(done)] {

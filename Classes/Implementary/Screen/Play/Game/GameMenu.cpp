@@ -96,8 +96,8 @@ void GameMenu::RefreshDataOnScreenSizeChanged(Vec2) {
     if (Level().level_info() && pause_button_->Visible()) RefreshLevelUsePropIcon();
 }
 
-// Steps 4 to 13 are the start and end of each of the first five levels. All are tried, since only the one
-// after the last step counts.
+// Steps 4 to 13 are the start and end of each of the first five levels. Open and Close try all of them: only
+// the step after the last one reported counts.
 void GameMenu::Open() {
     for (int step : {12, 10, 8, 6, 4}) User().StepCurGameProgress(step);
 }

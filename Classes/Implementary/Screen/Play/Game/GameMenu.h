@@ -18,7 +18,7 @@ class GameMenu final : public PopupView,
 public:
     using PopupView::PopupView;
 
-    // In windows of this width candy and cake stand beside the pause button, in narrower ones under it.
+    // In windows at least this wide, candy and cake stand beside the pause button, in others under it.
     static constexpr float kOneRowFrom = 1400;
 
     // --- The strip

@@ -68,7 +68,7 @@ void GameMenu::GameStart() {
 void GameMenu::GameSuccess() {
     ExitLevelInfo();
     User().ResetGameUnfinishedLevelDate();
-    Sounds().StopMusic(true, false);  // nothing starts it again behind the result
+    Sounds().StopMusic(true, false);  // true: ResumeBGM can't restart the music behind the result
     Records().WriteAllRecordCache();
     const Callback result = [] { LevelFlow::ShowResult(true); };
     User().CheckSuccessPopAd() ? ShowInterstitial(true, result) : result();
@@ -119,7 +119,7 @@ void GameMenu::ShowFailure() {
     if (!Level().level_info()) return;
     limit_runs_ = false;
     StopPropTimer();
-    Sounds().StopMusic(true, false);  // nothing starts it again behind the result
+    Sounds().StopMusic(true, false);  // true: ResumeBGM can't restart the music behind the result
     const Callback result = [this] {
         CurrentScreen()->UnlockUi("GameMenu::GiveUp");
         if (Level().is_mini_game() || Endless().IsCurPlayLevelsEndless()) ExitLevelInfo();
@@ -134,7 +134,7 @@ void GameMenu::ShowInterstitial(bool won, Callback then) {
     constexpr EPopAdType kAfterLevel = 3;
     constexpr float kLongestWait = 3;
 
-    // Only once: when an ad shows later, the lock is somebody else's.
+    // Unlocks only once: when an ad shows after the time-out, the lock may belong to other code.
     const Callback end_wait = Once(LevelFlow::WhileAlive(this, [this] {
         ad_wait_->StopAllActions();
         CurrentScreen()->UnlockUi("GameMenu::ShowInterstitial");

@@ -15,7 +15,7 @@ class GamePlayMenu final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `on_close` runs when the player closes it, not when they play. False: it shows already.
+    // `on_close` runs when the player closes the menu, not when they play. False if the menu shows already.
     bool EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_close, bool reset_boosters = false,
                            bool skip_energy = false);
     bool EnterReplayMenu(LevelInfo* level, int grade, Callback shown = {});
@@ -43,7 +43,7 @@ public:
 
 private:
     bool EndsWithParty();                         // true: the party is over; the menu says so and closes
-    static constexpr int kBoosterVideo = 9;       // its place among the videos
+    static constexpr int kBoosterVideo = 9;       // the video's ad position
     enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };
 

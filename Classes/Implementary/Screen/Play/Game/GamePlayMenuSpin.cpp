@@ -1,4 +1,5 @@
-// The draw of a timed booster: an icon that shows them in turn, and the spin that stops on the one drawn.
+// The draw of a timed booster: an icon that shows all of them in turn, and the spin that stops on the drawn
+// booster.
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 
 #include "Core/GameAudioManager.h"
@@ -53,7 +54,7 @@ void GamePlayMenu::DrawBoosterForVideo(Callback start, bool skip_energy) {
     const Callback go_on = [this, start = std::move(start)] {
         Run(start);
         if (Level().is_level_state_enter()) return;
-        spin_->Hide();  // the level has refused
+        spin_->Hide();  // the level has refused to start
         buttons_.Unlock();
     };
     const Callback spin =
@@ -76,7 +77,7 @@ void GamePlayMenu::EffectRandomPropLevelTrigger(int booster_id, Callback done) {
         });
     };
     const auto on_change = [=, this, changes = std::make_shared<int>(0)](const std::string&) {
-        if (*changes < 0) return;  // it has stopped
+        if (*changes < 0) return;  // the spin has stopped
         const GameFunctionProp* shown = UpdateRandomPropImage(icon, true);
         if (++*changes < kLeastChanges || shown->id() != booster_id) return;
         *changes = -1;

@@ -14,7 +14,8 @@ public:
     using PopupView::PopupView;
     using OnRevive = std::function<void(bool by_video, bool by_gift)>;
 
-    // --- Exactly one of the two callbacks runs, when the menu has gone. False: it shows already; none runs.
+    // --- Exactly one of the two callbacks runs, when the menu has gone. If EnterLevelRevive returns false,
+    // neither runs.
     bool EnterLevelRevive(OnRevive on_revive, Callback on_give_up);
     void ExitLevelRevive(Callback then = {});
     void RefreshLevelRevive();
@@ -38,7 +39,7 @@ public:
     void RefreshData() override;
     void Close() override;
     bool OnBackKeyPressed() override;
-    bool IsCurUIShow() override;  // false in a level, where offers may cover it
+    bool IsCurUIShow() override;  // false in a level, where offers may cover the menu
 
 private:
     enum EReviveAction { kByVideo, kPaid, kGaveUp, kShown };  // as they are reported

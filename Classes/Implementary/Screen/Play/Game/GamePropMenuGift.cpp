@@ -45,7 +45,7 @@ void CountPurchase() {
 void ShowGoods(Node* panel, const Goods& goods) {
     constexpr size_t kPlaces = 5;
     const RewardIcons icons = IconsOf(goods);
-    // In two rows, the upper one the shorter.
+    // Places the icons in two rows, an odd one in the lower row.
     const size_t count = std::min(icons.size(), kPlaces), upper = count / 2;
     for (size_t i = 0; i < kPlaces; ++i) {
         auto* place = panel->ChildAs<ImageView>("Image_icon_" + std::to_string(i));
@@ -95,7 +95,7 @@ void GamePropMenu::ReportGiftEnd() const { SendTriggerFeature(true, 0, GiftList:
 
 void GamePropMenu::BuyGift(GiftInfo& gift) {
     const PurchaseInfo* purchase = gift.GetGiftPurchase();
-    buttons_.Unlock();  // until the store is really asked
+    buttons_.Unlock();  // `lock` locks them again when the store is asked
     StorePurchase::Start({.purchase = purchase,
                           .offer = &gift,
                           .from = gift_,

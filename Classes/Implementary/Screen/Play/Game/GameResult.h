@@ -37,7 +37,7 @@ public:
 
 private:
     enum : Id { kWon, kLost };
-    static constexpr int kDoublingVideo = 3;  // its place among the ads
+    static constexpr int kDoublingVideo = 3;  // the video's ad position
 
     void AchieventAction();
     void ShowButtons();

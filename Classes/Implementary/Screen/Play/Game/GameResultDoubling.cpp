@@ -57,7 +57,7 @@ void GameResult::DoubleReward() {
     });
     const Callback unlock = WhileOnBoard([this] { buttons_.Unlock(); });
     LevelFlow::AfterClick(double_, [=, pay = Level().Doubling(false)] {
-        const auto give = [=] {  // also for a video that comes after all
+        const auto give = [=] {  // also runs for a video that starts after `unlock` has run
             pay();
             show();
         };
@@ -65,7 +65,7 @@ void GameResult::DoubleReward() {
     });
 }
 
-// The answer may never come: nothing but the share's own button waits for it.
+// The share may never be answered, so only the share button waits for the answer.
 void GameResult::ShareReward() {
     const Callback paid = WhileOnBoard([this] {
         sums_.ShowDoubling(Level().GetTotalReward());

@@ -123,7 +123,7 @@ void GameResult::AskToContinue() {
     const Callback leave = LevelFlow::WhileAlive(this, [this] { Continue(); });
     if (ActivityInfo* dial = DialToTurn()) {
         if (dial->progress_shown() != dial->progress()) dial->OvercomeDialSynData();
-        // While the doubling is on offer, the player comes back to it.
+        // If the doubling is still on offer, the player comes back to this board.
         const Callback closed =
             LevelFlow::WhileAlive(this, [this] { double_->Visible() ? buttons_.Unlock() : Continue(); });
         if (ActivityMenus::Open({.reason = ActivityReason::Won, .activity = dial, .then = {closed}})) return;

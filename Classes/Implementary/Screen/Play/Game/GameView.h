@@ -1,4 +1,5 @@
-// What every view of a running level has: it starts anew with Reset, and closing it ends the play's counters.
+// The base of the views of a running level: Reset starts a view anew, and closing it ends the play's
+// counters.
 #pragma once
 
 #include "Implementary/Screen/ViewLogic.h"

@@ -1,4 +1,5 @@
-// What flies from a kitchen into the HUD, above both. Without a HUD nothing flies, and `done` runs at once.
+// Pictures that fly from a kitchen to the HUD, in front of both. Without a HUD nothing flies, and `done` runs
+// at once.
 #pragma once
 
 #include "Core/Callback.h"

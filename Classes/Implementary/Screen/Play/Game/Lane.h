@@ -1,5 +1,5 @@
-// Where the boards of orders, or the guests, stand and walk: a node of the layout with a pattern for their
-// panels, and a way out at each side.
+// The row in which the boards of orders, or the guests, stand and walk: a node of the layout with a pattern
+// for their panels, and a way out at each side.
 #pragma once
 
 #include <array>
@@ -9,7 +9,7 @@
 
 struct Lane {
     void BindCounter(Node* lane, float first_shift);  // with a place for each position
-    // With one place only, where the pattern stands.
+    // Binds a lane with one place only, where the pattern stands.
     void BindHatch(Node* lane, std::string_view pattern_name);
     // Moves `node` to where it is shown: layouts draw the four places further apart.
     static void Shift(Node* node, EFoodMissionPosType pos, float first_shift = 0);

@@ -21,10 +21,10 @@ public:
     // leaves: it books the loss and calls Leave or AskAgain.
     void Ask(Widget* panel, Hide hide, Continuations ways, Callback on_leave = {});
     void AskAgain();                   // call it once the changed question can be read
-    void Leave(float after_secs = 0);  // so that the loss can be seen
-    // Players who haven't decided stay. False: nothing is asked.
+    void Leave(float after_secs = 0);  // the delay lets the player see the loss
+    // Closes the question; players who haven't decided stay. Returns false if nothing is asked.
     bool Close();
-    void Drop();  // its panel goes with the screen: neither way runs
+    void Drop();  // forgets the question: neither way runs
     bool IsAsked() const { return hide_ != nullptr; }
 
 private:

@@ -19,7 +19,7 @@ bool IsMiniPlay();  // a minigame of either kind: no boosters, no revive, no ene
 // After a party's last level the numbering goes on. `is_counted`: this level's win is counted already.
 std::string LevelName(const LevelInfo& level, bool is_counted = false);
 
-// The play is lost or left: takes its energy, if it costs any, and forgets that a level is unfinished.
+// For a play that is lost or left: takes its energy, if it costs any, and forgets that a level is unfinished.
 void SpendPlayEnergy();
 bool HasSpentEnergy();  // whether the last SpendPlayEnergy took any
 void GiveUpStreaks();   // takes what events lose when a level is left

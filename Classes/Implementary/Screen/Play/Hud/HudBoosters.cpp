@@ -242,7 +242,7 @@ void HudBoosters::RefreshSugarProp() {
 
 void HudBoosters::EnableCandy(bool has_time) {
     const GameFunctionProp* candy = Boosters().GetSugarProp();
-    if (candy_->Held()) return;  // disabled only while it bounces from a press
+    if (candy_->Held()) return;  // disabled until the animation of its press ends
     candy_->SetEnabled(has_time && !(candy && candy->IsTrigger()));
 }
 

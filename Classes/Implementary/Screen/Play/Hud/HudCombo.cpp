@@ -29,7 +29,7 @@ namespace {
 constexpr int kLamp = 20582, kRing = 20584, kFrozenLamp = 20581, kFrozenRing = 20583, kSnowflake = 20108;
 constexpr int kSnowflakeTag = 4589374;
 
-// A plain combo, an almost full and a full one. An effect's tag is its number.
+// The ranks of a combo: plain, almost full, and full. An effect's number is also its node's tag.
 struct Rank {
     int effect, word, chinese_word;
 };

@@ -208,7 +208,7 @@ void HudGoal::RefreshHardLevelReward(int step, Callback done) {
     if (reward->Visible()) return;
     reward->SetString("+" + std::to_string(Chapter()->hard_level_reward(step)));
     Find(reward, "Image_coin")->SetX(reward->Size().x);
-    reward->SetPosition(hard_.marks[step]->Position() - Vec2{0, 40});  // it rises, and the screen ends above
+    reward->SetPosition(hard_.marks[step]->Position() - Vec2{0, 40});  // leaves room to rise below the top
     reward->Show();
     Animations().NodeScaleInOut(reward, 0.2f, 1.2f, 0.5f, [reward, done = std::move(done)] {
         reward->Hide();
@@ -250,8 +250,8 @@ void HudGoal::LevelEnd() {
     Sounds().PlayEffect(kEndOfferSound);
     Animations().MoveTo(end_, place + Vec2{0, 100}, place, 0, [this] {
         end_->SetTouchOn(true);
-        // No tutorial over a paused level: its end would resume the play below the menu. It comes in a later
-        // level.
+        // No tutorial over a paused level: the tutorial's end would resume the play below the menu. A later
+        // level shows the tutorial instead.
         if (Level().is_level_pause() || Level().IsConditionFailed()) return;
         const auto resume = [] {
             if (Level().is_level_pause()) Level().LevelResume();

@@ -163,7 +163,7 @@ void StartCard::FlyIcons() {
         for (Text* text : {line.words, line.amount}) text->Run(FadeOut(0.3f));
     }
     cook_->Run(MoveTo(kCookOut, 0.3f, ExpoIn));
-    panel_->Run(FadeOut(0.5f));  // and the card in it, before the first icon arrives
+    panel_->Run(FadeOut(0.5f));  // also fades the card, before the first icon arrives
 }
 
 void StartCard::HandOver() {

@@ -47,7 +47,7 @@ public:
     Decision BadGuyDataMove();
     // A key has run into a walking figure from the front: the figure goes back where it came from.
     bool Bounce(EscapeFigure& figure);
-    // The pursuer could walk to the girl, or could if this key were out of the way.
+    // True if the pursuer could walk to the girl, with the key `without` out of the way.
     bool IsHasBadguy(const EscapeKeyInfo* without = nullptr) const;
 
     // --- Keys

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kTapReach = 15;       // along a pin; further is a drag
+constexpr float kTapReach = 15;       // a finger that moves further along a pin drags it
 constexpr float kSwitchShare = 0.7f;  // share of its way after which a released key switches
 
 float Along(Vec2 way, Vec2 axis) { return way.x * axis.x + way.y * axis.y; }

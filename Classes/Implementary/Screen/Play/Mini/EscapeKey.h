@@ -32,7 +32,7 @@ class EscapeTouch {
 public:
     explicit EscapeTouch(EscapeKeyInfo* key) : key_(key) {}
 
-    // `way`: from where the touch began. Move returns where the key lies now.
+    // `way`: how far the finger is from where its touch began. Move returns where the key lies now.
     Vec2 Move(Vec2 way);
     bool End(Vec2 way);  // whether the key is to switch now
     void Block() { blocked_ = true; }
@@ -42,5 +42,5 @@ private:
     EscapeKeyInfo* key_;
     Vec2 place_ = key_->Rest();
     bool is_tap_ = true, switched_ = false;
-    bool blocked_ = false;  // it has run into somebody's back, and stays where it was
+    bool blocked_ = false;  // the key has run into a figure's back, and doesn't follow the finger
 };

@@ -47,7 +47,7 @@ private:
     };
 
     void PlaceFoods(Node* showcase);
-    // One after the other; `done` follows the last.
+    // Moves the dishes one after the other; `done` runs after the last.
     static void MoveFoods(void (MiniMakingFood::*move)(float, Callback), Callback done);
     void ShowResult(bool won);
     void FlyDish(Widget* dish, const Node* target, const Flight& flight, Callback arrived);

@@ -1,5 +1,6 @@
 // The screen of the escape puzzle: the player pulls keys out of a house, so that a girl gets to her friend
-// and her pursuer doesn't get to either. EscapeBoard has the rules; here they are shown and touched.
+// and her pursuer doesn't get to either. EscapeBoard has the rules; this view shows the board and takes the
+// touches.
 //
 // The first result ends the play. On purpose: the play goes on behind the question whether to leave.
 #pragma once

@@ -85,7 +85,7 @@ bool MinEscapeGame::IsRectCollision(Actor& who) {
     if (!is_new) return hit;
     const bool goes_right = who.figure->faces_right;
     if (is_left == goes_right) {
-        if (hit->touch) hit->touch->Block();  // it has run into somebody's back
+        if (hit->touch) hit->touch->Block();  // the key has run into the figure's back
     } else if (board_->Bounce(*who.figure)) {
         SetRolePosition(who);
     }

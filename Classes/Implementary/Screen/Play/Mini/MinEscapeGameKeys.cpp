@@ -77,7 +77,7 @@ void MinEscapeGame::TouchKeyEnd(size_t index, Vec2 way) {
     if (switches) return ChangeKeyOpenType(index);
     KeyMoveAction(index);
     if (!alarm_shown_ || info.state != EscapeKeyInfo::kClosed || board_->girl.moving) return;
-    // That was close: the girl turns away from the pursuer.
+    // The key stays closed after the alarm: the girl turns away from the pursuer.
     board_->girl.faces_right = board_->girl.col >= board_->badguy.col;
     girl_.Face(board_->girl.faces_right);
     for (Actor* who : {&girl_, &badguy_}) who->Play(who->moods.stands);

@@ -95,7 +95,7 @@ void PartyBoard::ShowLost(const PartyPlay& play, int hearts) {
 void PartyBoard::ShowAtStake(const PartyPlay& play, int hearts) {
     Begin(play, LookOf(play).at_stake);
     ShowHearts(play, hearts, true);
-    const bool has_gift = play.group > 0;  // won before; a loss leads back to it
+    const bool has_gift = play.group > 0;  // a gift is won, and a loss leads back to it
     EStringId warning = LookOf(play).warning;
     if (warning == kLosesWay && !has_gift) warning = kLosesProgress;
     if (play.party->Is(kHeartParty))
@@ -140,7 +140,7 @@ void PartyBoard::ShowLevels(const PartyPlay& play) {
 }
 
 void PartyBoard::ShowWay(const PartyPlay& play) {
-    if (play.is_endless) return ShowPlace(play);  // no gift waits there
+    if (play.is_endless) return ShowPlace(play);  // an endless level leads to no gift
     Node* way = Find(board_, "Image_way");
     way->Show();
     ShowWayToGift(way, {.from = play.first, .to = play.first + play.size, .at = play.LevelsWon()});

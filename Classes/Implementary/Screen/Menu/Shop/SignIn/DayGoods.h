@@ -1,4 +1,4 @@
-// The things of a day, as the sign-in shows them one by one: props first, then coins and gems.
+// A day's gift in the sign-in, split into things that show one by one: props first, then coins and gems.
 #pragma once
 
 #include <string>

@@ -92,7 +92,7 @@ void SevenDaySignView::PlayEntry() {
 }
 
 void SevenDaySignView::CountDownToMidnight() {
-    constexpr float kUntilTaps = 1;  // a double tap on the button that led here doesn't close it
+    constexpr float kUntilTaps = 1;  // seconds: a double tap that opens the view doesn't close it
     is_tappable_ = false;
     DelayTimeFunc(kUntilTaps, WhileOpen([this] { is_tappable_ = true; }));
     SetShown(panel(), {"Text_time", "Text_time_tip", "Image_close"}, true);

@@ -11,7 +11,7 @@ class SevenDaySignView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterDaysSign(Callback on_close = {});  // false: it shows already, and `on_close` doesn't run
+    bool EnterDaysSign(Callback on_close = {});  // false, and no `on_close`, if the view shows already
 
     void InitView(Node* root) override;
 
@@ -33,7 +33,7 @@ private:
     void RefreshLongTermSignView(bool is_entry);
     void PayMilestoneAndLeave();
 
-    bool is_tappable_ = false;  // a tap anywhere closes it
+    bool is_tappable_ = false;  // a tap anywhere closes the view
 
     // Owned by the layout.
     Button *collect_ = nullptr, *double_ = nullptr;

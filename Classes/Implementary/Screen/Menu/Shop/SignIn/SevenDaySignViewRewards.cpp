@@ -35,10 +35,10 @@ namespace {
 constexpr int kCycleDays = 30;
 constexpr float kPause = 1;  // seconds between two steps of a collection
 
-// Stores gift, mark and count in one write: all that follows only shows them.
+// Stores the gift, its mark and the count of days in one write. The animations that follow change nothing.
 void GrantToday(bool doubled) {
     if (!SignInWeek().GetCurDaySign()) return;
-    SignInMilestones().LoadDaySignLongTermInfo();  // begins the next cycle, also in a game that stays open
+    SignInMilestones().LoadDaySignLongTermInfo();  // begins a new cycle if the last one is complete
     Payout gift = EconomyManager::TodaysSignIn();
     gift.doubled = doubled;
     gift.way = Payout::Silent;
@@ -61,7 +61,7 @@ void SevenDaySignView::Collect(bool by_video) {
                                     ShowCollection(day, by_video ? 2 : 1);
                                 })] { FireworksView::PlayFireworks(show); };
     if (by_video) {
-        // Players who collected before a late video began get the second half after it.
+        // If the gift was collected before a late video began, the video pays only the second half.
         const auto give = [gift = EconomyManager::TodaysSignIn()] {
             if (SignInWeek().GetCurDaySign()) return GrantToday(true);
             Economy().PayReward(

@@ -9,7 +9,7 @@ class PokeBallHelpMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterHelp(Callback on_close = {}, int machine = 0);  // false: it shows already
+    bool EnterHelp(Callback on_close = {}, int machine = 0);  // false if the help shows already
 
     void InitView(Node* root) override;
 

@@ -12,7 +12,7 @@ class PokeBallMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // False: it shows already, and `on_close` doesn't run.
+    // Returns false if the menu shows already; `on_close` doesn't run then.
     bool EnterPokeBall(Callback on_close = {}, bool by_chain = false);
     void ExitPokeBall() { HidePopup(); }
     void UpdateView();

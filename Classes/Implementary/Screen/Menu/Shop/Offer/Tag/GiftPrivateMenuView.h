@@ -1,4 +1,4 @@
-// A bargain that has no sign on the home screen, so it asks before it closes.
+// Sells a bargain that has no icon on the home screen, so the view asks before it closes.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"

@@ -1,4 +1,4 @@
-// A pack of gems and boosters, for as long as its strategy lasts.
+// Sells a pack of gems and boosters for a limited time.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
