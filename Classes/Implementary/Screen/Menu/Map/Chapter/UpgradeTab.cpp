@@ -104,7 +104,7 @@ void UpgradeTab::RefreshCell(KitchenUpgrade item, Widget* cell, bool is_needed) 
     constexpr int kDotsOpen = 20057, kDotsLocked = 20058;
     ShowIconAndDots(cell, item);
     RefreshImageResId(Find<ImageView>(cell, "Image_lv"), item.IsUnlocked() ? kDotsOpen : kDotsLocked);
-    const bool is_hidden = !item.IsUnlocked() || item.IsNew();  // new ones too, until their lock opens
+    const bool is_hidden = !item.IsUnlocked() || item.IsNew();  // new items too, until their lock opens
     SetShown(cell, {"Image_lock"}, is_hidden);
     SetShown(cell, {"Image_icon"}, !is_hidden);
     Node* mark = Find(cell, "Image_recommend");

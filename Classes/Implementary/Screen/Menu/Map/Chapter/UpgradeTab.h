@@ -9,11 +9,11 @@ public:
     UpgradeTab(GameChapterView& view, EChapterInfoSubType tab);
 
     void Fill(const ChapterInfo& chapter, int focus, const Callback& done) const;
-    void Select(KitchenUpgrade item, bool with_sound) const;  // the card shows it
+    void Select(KitchenUpgrade item, bool with_sound) const;  // also shows `item` on the card
     void RefreshCells() const;
     void MoveOnFrom(KitchenUpgrade upgraded) const;  // selects the item to upgrade next
 
-    // `holder`: a cell, or the card's picture.
+    // `holder`: a cell of the list, or the picture on the card.
     static void ShowIconAndDots(Node* holder, KitchenUpgrade item);
 
 private:

@@ -1,6 +1,6 @@
 // The map of a city, with its restaurants and the bus to the next city. Each city has its own view.
 //
-// A refresh leaves it locked: whoever runs the pop-ups that follow unlocks it.
+// RefreshData locks the map. The code that then shows the pop-ups unlocks it with UnlockUI.
 #pragma once
 
 #include <vector>
@@ -20,24 +20,24 @@ public:
 
     void LockUI();
     void UnlockUI();      // also unlocks the HUD
-    void LockCurMapUI();  // only the candy, as does UnlockCurMapUI
+    void LockCurMapUI();  // locks only the candy, which UnlockCurMapUI unlocks
     void UnlockCurMapUI();
 
     // --- Restaurants (City/GameMapViewChapters.cpp)
     void RefreshChapters();
-    // Opens the chapter screen on `level`, a number or 0, or tells the player why it can't open.
+    // Opens the chapter screen, on level number `level` unless that is 0; or tells why it can't open.
     void SelectChapter(ChapterInfo* chapter, int level);
-    Widget* GetChapterWidget(int number) const;  // by "ChapterID", not by the row's "ID"
+    Widget* GetChapterWidget(int number) const;  // `number`: the chapter row's "ChapterID", not its "ID"
     static ImageView* GetChapterWidgetIcon(Widget* button);
-    void ScrollToChapter(int chapter, bool animated);  // by the row's "ID"
+    void ScrollToChapter(int chapter, bool animated);  // `chapter`: the row's "ID"
     void ScrollToCurChapter();
     void EffectOpenChapter(int number, const Callback& done);
     void EffectShopUnlock(const Widget* button, const Callback& done);
 
     // --- The bus
     void RefreshEntrance();
-    void TakeBus();                          // as if it were tapped
-    void HandleEntranceFunc(MapInfo* next);  // its content must be installed
+    void TakeBus();                          // does what a tap on the bus does
+    void HandleEntranceFunc(MapInfo* next);  // the content of `next` must be installed
     Widget* entrance() const { return entrance_; }
     ImageView* GetEntraceWidgetIcon() const { return GetChapterWidgetIcon(entrance_); }
     void ScrollToEntrance(bool animated, const Callback& done = {});

@@ -97,7 +97,7 @@ void GameMapView::InitCandy() {
     const ChapterInfo* chapter = ChapterOfCandy();
     if (!chapter || chapter->GetChapterMapId() != city_->id()) return;
     candy_ = Find<Widget>(content_, "Image_tangguo");
-    // A tap tells which level unlocks the candy. From that level on its tutorial hands it over.
+    // A tap tells which level unlocks the candy. From that level on, a tutorial gives it to the player.
     AddTouchListener(candy_, [this] {
         RefreshTangGuoTips();
         MsgBoxView* box = Candy()->CheckActive() ? nullptr : Views().GetMsgBoxView();

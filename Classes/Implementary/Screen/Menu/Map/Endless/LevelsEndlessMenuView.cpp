@@ -130,7 +130,7 @@ bool LevelsEndlessMenuView::OnBackKeyPressed() {
 
 void LevelsEndlessMenuView::TouchScreen(Vec2 point) { HideRuleTips(Find(panel(kInfo), "Image_level_info")); }
 
-// --- What it shows
+// --- What the menu shows
 
 void LevelsEndlessMenuView::RefreshInfo() {
     const LevelsEndless* row = Endless().GetEndlessLevelInfo();

@@ -11,7 +11,7 @@ public:
     using PopupView::PopupView;
 
     // `next` runs once: when the player closes the menu or starts a level, also after other menus in between.
-    // False: the menu doesn't open, and `next` doesn't run. The flags are for reports.
+    // Returns false if the menu doesn't open; `next` doesn't run then. The flags are for reports.
     bool EnterInfo(const Callback& next = {}, bool by_mode_start = false, bool by_button = false);
     void ExitInfo(Callback then = {});
     void RefreshInfo();
@@ -19,7 +19,7 @@ public:
     void ExitDescribe(Callback then = {}) { HidePopup(std::move(then), kDescribe); }
     void LockUI() { guard_->Show(); }
     void UnLockUI() { guard_->Hide(); }
-    Node* time_box() const { return panel(kInfo)->Child("Image_time"); }  // for its tutorial
+    Node* time_box() const { return panel(kInfo)->Child("Image_time"); }  // for the menu's tutorial
 
     // --- Starting (Endless/LevelsEndlessMenuViewStart.cpp)
     void HandleChapterLevelStart(bool needs_energy);
@@ -42,7 +42,7 @@ private:
     enum : Id { kInfo, kDescribe };
 
     void CloseByPlayer();
-    Callback ComeBack();  // opens it again, for the same caller
+    Callback ComeBack();  // the returned callback opens the menu again, with the same `next`
     void RefreshTimes();
 
     // --- Bar, ring and cat (Endless/LevelsEndlessMenuViewProgress.cpp)
@@ -52,7 +52,7 @@ private:
     void FeedCat();
     void PetCat();
     void ShowGiftContents();
-    bool PayGift();  // false: none is due
+    bool PayGift();  // false: no gift is due
 
     Callback next_;
     Node *progress_ = nullptr, *guard_ = nullptr;

@@ -48,7 +48,7 @@ void LevelsEndlessMenuView::RefreshProgress() {
     SetText(Find<Text>(progress_, "Image_sign/Text_num"), std::to_string(Endless().score_progress_));
     ShowFish(std::min(1.f, static_cast<float>(Endless().GetProgress()) / static_cast<float>(full)));
 
-    // Below 0: no new step has to be shown, and the ring shows the present ones.
+    // Below 0: no step was added, and the ring shows the current steps.
     const int steps_before = Endless().pre_gift_progress();
     if (ring_) ring_->SetPercent(Endless().GetGiftProgress(steps_before));
     Endless().ResetPreData();

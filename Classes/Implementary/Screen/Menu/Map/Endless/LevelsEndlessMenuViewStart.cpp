@@ -17,8 +17,7 @@ void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
     const LevelsEndlessList& endless = Endless();
     const ChapterInfo* chapter = endless.GetChapterInfo();
     if (!chapter || !endless.GetEndlessLevelInfo() || !endless.GetCurLevelInfo()) return;
-    // This comes before anything is locked or marked: while the content is fetched, the menu must work as
-    // before.
+    // Checks the content before anything is locked or marked: while it is fetched, the menu must still work.
     if (!HaveEndlessChapterOrFetch(*chapter)) return;
 
     const Callback start = [this] {

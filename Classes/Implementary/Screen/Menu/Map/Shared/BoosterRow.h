@@ -14,10 +14,10 @@ public:
     BoosterRow() = default;
     explicit BoosterRow(Node* row);
 
-    // `reset`: nothing stays chosen from another level. With `hints` the boosters rock, the one that would
-    // help is shown, and a free one says so when it is tapped.
+    // `reset`: forgets the boosters chosen, unless they were kept for this level. With `hints`, the boosters
+    // rock, the row scrolls to the one that would help, and a tap on a free booster tells that it is free.
     void Refresh(bool reset, bool hints = true) const;
-    void ScrollTo(int booster, Callback done = {}) const;  // nothing scrolls without its slot
+    void ScrollTo(int booster, Callback done = {}) const;  // scrolls only if `booster` has a slot
     // Call it when the menu closes: its boosters then stop calling back.
     static void Release();
 

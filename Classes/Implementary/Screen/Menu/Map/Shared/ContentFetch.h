@@ -15,13 +15,13 @@ bool OpenOrFetchChapter(const ChapterInfo& chapter, ChapterPlace place = {}, Fet
 
 enum class CityDoor { Bus, Picker };
 bool HaveCityOrFetch(const MapInfo& city, CityDoor door);
-// A chapter outside the maps comes with its city, or in a bundle of its own.
+// The endless levels' chapter comes with its city, or in a bundle of its own.
 bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter);
 // Goes to the city, through the loading screen.
 void TravelTo(const MapInfo& city);
 
 // Fetches the player's city and the next one in the background, on the way from the title.
 void FetchComingCities(bool before_first_level);
-// These start a download without asking, even if the content is installed.
+// StartDownloadChapter and StartDownloadMap start without asking, even if the content is installed.
 void StartDownloadChapter(const ChapterInfo* chapter, bool with_message);
 void StartDownloadMap(const MapInfo* city, bool with_message);

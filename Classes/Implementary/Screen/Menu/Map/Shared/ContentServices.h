@@ -28,14 +28,14 @@ class ContentServices {
 public:
     virtual ~ContentServices() = default;
     static ContentServices& Get();
-    static void StandIn(ContentServices* services);  // null: back to the game's own
+    static void StandIn(ContentServices* services);  // null restores the game's own services
 
     virtual bool IsPresent(const ChapterInfo& chapter) const;
     virtual bool IsPresent(const MapInfo& city) const;
     virtual void Prepare();  // fetches what the player will need soon
 
     // --- Bundles
-    virtual bool HasBundles() const;  // false: the other two services are used
+    virtual bool HasBundles() const;  // false: asset packs and hot content are used instead
     virtual bool HasBundleOf(int city) const;
     virtual bool IsBundleInstalled(int city) const;
     virtual bool IsBundleBusy(int city) const;

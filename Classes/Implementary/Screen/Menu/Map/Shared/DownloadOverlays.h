@@ -19,7 +19,7 @@ public:
     Node* Add(Node* host, const Callback& on_tap = {}) const;
     void AddForBundle(Node* host, int city, const Callback& on_tap = {}) const;  // also downloads the bundle
     static void Remove(Node* host);
-    // Draws at most ten reports a second. `force`: draws this one anyhow, as the last of a download.
+    // Draws at most ten reports a second. `force` draws this one always, as for a download's last report.
     void Show(Node* host, const PackProgress& progress, bool force);
 
 private:

@@ -16,8 +16,8 @@ bool StartBoosterTutor(const Callback& done);
 // booster, or 0.
 int RepeatBoosterTutor(const Callback& done);
 
-void PointAt(const Node* target);  // for a second
-// Sparkles on a button that was pressed; `then` runs a moment later.
+void PointAt(const Node* target);  // the hand points at `target` for a second
+// Shows sparkles on a pressed button, and runs `then` a moment later.
 void ShowClick(Node* button, const Callback& then);
 
 }  // namespace MapGuides
