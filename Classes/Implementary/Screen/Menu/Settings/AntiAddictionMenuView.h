@@ -16,7 +16,7 @@ public:
     using OnClose = std::function<void(bool registered)>;
 
     enum EAntiAddictionMenuType { kRegister, kRegisterAgain, kTimeIsUp };
-    // False: it doesn't open, and `on_close` never runs. Otherwise `on_close` runs once.
+    // Returns false if the menu doesn't open; `on_close` never runs then. Otherwise it runs once.
     bool EnterAntiAddictionMenu(EAntiAddictionMenuType type, OnClose on_close, bool gives_up);
     void ExitAntiAddictionMenu(bool registered);
 

@@ -7,7 +7,7 @@ class TextField;
 
 namespace MenuTools {
 
-// The player types it before a save is lost. It is shown beside the field, so it is no secret.
+// The player must type this word before a save is lost. It shows beside the text field, so it is no secret.
 inline constexpr char kConfirmationWord[] = "61621";
 
 void SetWaiting(bool shown);

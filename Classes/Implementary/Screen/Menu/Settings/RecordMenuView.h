@@ -1,5 +1,5 @@
-// The player chooses between the save on this device and one from the cloud. It only shows them and asks; the
-// callbacks do the work, when the question has closed.
+// The player chooses between the save on this device and one from the cloud. The view only asks; the
+// callbacks do the work when the question has closed.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -11,8 +11,9 @@ class RecordMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // Shows both saves side by side; each callback belongs to one. `online_type` picks a small picture.
-    // `brings_paid`: paid goods of this device that still run are kept with either save.
+    // Shows both saves side by side, and runs the callback of the one that the player chooses. `online_type`
+    // picks a small picture. `brings_paid`: paid goods of this device that still run are kept with either
+    // save.
     void EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local, Callback on_online,
                          Callback on_local, int online_type, bool brings_paid = true);
     void EnterSureMenu(const RecordSnapshot& online, const std::vector<int>& lost_purchases,

@@ -30,7 +30,7 @@ namespace {
 
 enum : EStringId { kJustSaved = 93, kIdCopied = 505 };
 
-// False: the player has nothing to choose.
+// Returns false if there is nothing for the player to choose.
 bool AskWhichSave() {
     return GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({}, [] {
         Logger::Event(LogTag::kSettingMenuView, "SelectSDKOnlineAndLocal func_end");

@@ -1,5 +1,5 @@
-// The settings: a board of four tabs, and the small panels that open over it. SettingActions has what their
-// buttons do outside the view.
+// The settings: a board of four tabs, and the small panels that open over it. SettingActions does the work
+// that goes beyond the view.
 #pragma once
 
 #include <string>

@@ -97,7 +97,7 @@ void SettingMenuView::CheckOrderHandle(const std::string& email) {
         User().start_version_number_ = std::min(lost->version(), kLatestStartVersion);
     Records().SetIntRecord(RecordId::kStartVersion, User().start_version_number_);
 
-    // Before the search, since CheckLostOrder may run `delivered` before it returns.
+    // Disables the form before the search: CheckLostOrder may run `delivered` before it returns.
     EnableOrderMenu(false);
     const Callback delivered = [view = Weak(this)] {
         if (view) view->EnableOrderMenu(true);

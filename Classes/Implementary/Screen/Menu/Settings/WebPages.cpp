@@ -16,7 +16,7 @@ void Open(const ServiceSettings::Document& document) {
     Platform().OpenUrl(is_chinese ? document.chinese : document.global);
 }
 
-// The system tries the second when it can't open the first.
+// The system tries the second address if it can't open the first.
 std::pair<std::string, std::string> Addresses(WebPages::ECommunity community) {
     const ServiceSettings& links = ServiceSettings::Get();
     const bool has_apps = !User().IsWin10Channel();

@@ -9,7 +9,7 @@ void OpenTerms();
 void OpenKidsPrivacy();
 void OpenSdkList();
 
-// As reports number them.
+// The numbers are those in reports.
 enum ECommunity { kNoCommunity, kWeibo, kQQ, kFacebook, kInstagram };
 void OpenCommunity(ECommunity community);
 

@@ -13,14 +13,14 @@ class AchievementCellDelegate final : public CellSource {
 public:
     struct Calls {
         std::function<void(const StaticChapterWork& work)> go;
-        std::function<void(bool busy)> collecting;  // the table takes no touches meanwhile
+        std::function<void(bool busy)> collecting;  // while `busy`, the table takes no touches
     };
 
     // `card` is copied for each cell.
     AchievementCellDelegate(TableView* table, Node* card, Calls calls);
     ~AchievementCellDelegate() override;
 
-    void RefreshListItems();  // the order then stays until the next refresh
+    void RefreshListItems();  // the cards keep their order until the next refresh
     int GetAchievementTotal() const { return static_cast<int>(works_.size()); }
     void SetActive(bool active);
 

@@ -52,7 +52,7 @@ constexpr TabLook kTabs[] = {{"Image_main", "ListView_main", 30219, 20156, 20269
                              {"Image_achievement", "Panel_achievement", 30020, 20247, 20268},
                              {"Image_photo", "ListView_photo", 30296, 25457, 25458}};
 
-bool HavePhotosOrFetch() {  // false: the player was told why not
+bool HavePhotosOrFetch() {  // false: the photos' content is missing
     ZRHotUpdaterController& bundles = *ZRHotUpdaterController::SharedController();
     return bundles.IsEnabled() ? bundles.CheckExtendsInstalled(true)
                                : RuntimeManagers::SharedPlayAssetManager()->CheckExtendsInstalled(true);
@@ -179,7 +179,7 @@ void ObjectiveMenuView::RefreshChapterMenu() {
     Widget *go = Find<Widget>(card, "Image_go"), *gift = Find<Widget>(card, "Image_gift");
     SetText(Find<Text>(go, "Text_go"), chapter->CanGetReward() ? TextId::kCollectReward : kGo);
     OnPress(go, [this, chapter] {
-        // After the last restaurant's chest no keys are left, but levels to play again.
+        // Once the last restaurant's chest is taken, no keys are left, but any level can be played again.
         const bool is_last = chapter->is_reward_got && PlayerLists::GetMapList()->IsLastProgressChapter();
         const int kind = is_last ? RuntimeInfo::kAnyLevel : RuntimeInfo::kKeyLevel;
         if (HaveContentOrFetch(*chapter)) ExitObjective([=] { GotoChapterByInfo(chapter, 0, kind); });
@@ -195,7 +195,8 @@ void ObjectiveMenuView::RefreshEventsMenu() {
     ActivityList::FiltrateActivity(events);
     std::erase_if(events, [&](const ActivityInfo* event) { return event->Is(kNotListed); });
     RedDotMgr::GetInstance()->ResetRedDotState(red_dot::kDiaryRunningEvent, !events.empty());
-    SetShown(Find(main_, "Panel_chapter/Image_shelf"), events.empty());  // stands in place of their cards
+    // The shelf stands in place of the events' cards.
+    SetShown(Find(main_, "Panel_chapter/Image_shelf"), events.empty());
 
     Widget* model = Find<Widget>(contents_, "Image_event_template");
     if (!main_ || !model) return;
@@ -227,7 +228,7 @@ void ObjectiveMenuView::RefreshEventInfo(Widget* card, ActivityInfo* event) {
     });
     OnPress(go, [this, event] {
         ExitObjective([event] {
-            if (!event->IsRunning()) return;  // it has ended since
+            if (!event->IsRunning()) return;  // the event ended while the diary closed
             if (!event->CheckActivityCsbFile(true, true)) return ActivityContent::AskFor(*event);
             ActivityMenus::Open({.activity = event});
         });

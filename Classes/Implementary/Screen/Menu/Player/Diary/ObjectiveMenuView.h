@@ -1,5 +1,5 @@
-// The diary: the chapter that the player works on and the running events, the chapter works, and the photos
-// that are complete.
+// The diary has three tabs: the player's current chapter with the running events, the chapter works, and the
+// complete photos.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ public:
     explicit ObjectiveMenuView(EViewId id);
     ~ObjectiveMenuView() override;
 
-    // False: it shows already, and stays as it is.
+    // Returns false if the diary shows already; nothing changes then.
     bool EnterObjective(EDiaryViewType tab = kDiaryMain, Callback on_close = {}, bool forces_photos = false);
     void ExitObjective(Callback gone = {});  // `gone` runs after the close callback
     void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }
@@ -42,7 +42,7 @@ private:
 
     struct Tab {
         Widget *button = nullptr, *content = nullptr;  // owned by the layout
-        bool is_filled = false;                        // in this opening
+        bool is_filled = false;                        // since the diary was opened
     };
     std::array<Tab, 3> tabs_;
     std::unique_ptr<AchievementCellDelegate> achievements_;

@@ -26,7 +26,7 @@ REGISTER_VIEW(AdRewardMenuView)
 struct AdRewardMenuView::Offer {
     const char* operation;
     EStringId title;
-    int icon;  // 0: the city's
+    int icon;  // 0: the city's icon
     EIncentiveAdPosType position;
     bool (*pay)(Callback done, Node* from);
     bool (*is_video_offered)() = nullptr;  // true: declining it is reported
@@ -160,7 +160,7 @@ void AdRewardMenuView::OnPaid() {
     AnimateIcon(false);
 }
 
-// The network may never answer, so only the share button waits for it.
+// The social network may never answer, so only the share button stays disabled.
 void AdRewardMenuView::Share() {
     sharing_->SetEnabled(false);
     MapGuides::ShowClick(sharing_, {});

@@ -12,14 +12,14 @@ class AdRewardMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // One callback runs when the menu has closed: `tried` after a tap on the video button, whatever came of
-    // it, else `closed`. False: another pop-up shows, and none runs.
+    // One callback runs when the menu has closed: `tried` if the player tapped the video button, even without
+    // success, or else `closed`. Returns false if another pop-up shows; no callback runs then.
     bool EnterFreeCoinsMenu(const Callback& gone);
     bool EnterFreeGemMenu(Callback tried, Callback closed);
     bool EnterOtherFreeGemsMenu(const Callback& gone);
     bool EnterFreeGiftMenu(Callback tried, Callback closed);
     void ExitAdRewardMenu(Callback gone = {});
-    bool CanEnterFreeCoinView() const;  // false just after its last closing
+    bool CanEnterFreeCoinView() const;  // false for 3 seconds after the coins' menu has closed
 
     void InitView(Node* root) override;
 

@@ -51,7 +51,7 @@ constexpr EStringId kFull = 30653;
 
 GiftInfo* Gift() { return Gifts().gift(kEnergyGift); }
 
-// Null for an extra chance, which outlasts its party.
+// Null while the player uses an extra chance, which stays valid after its party.
 const ActivityInfo* PartyThatNeedsEnergy() {
     return ActivityManager::IsCurPlayPartyExtraChance()
                ? nullptr
@@ -155,7 +155,7 @@ float EnergyMenuView::ShowActivityEnergy() {
     }
     const bool is_full = Player().IsFullActivityEnergy();
     ShowRefills(kActivity, !is_full);
-    SetShown(panels_[kActivity].note, is_full);  // until then the HUD shows the time left
+    SetShown(panels_[kActivity].note, is_full);  // while energy is missing, the HUD shows the time left
     SetText(panels_[kActivity].note, kFull);
     if (is_full) return kCountdownOver;
     const ActivityInfo* party = PartyThatNeedsEnergy();

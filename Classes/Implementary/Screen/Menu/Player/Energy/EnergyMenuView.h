@@ -12,8 +12,8 @@ class EnergyMenuView final : public PopupView, private GiftTriggerFeatureBase {
 public:
     using PopupView::PopupView;
 
-    // One callback runs when the panel has gone. False: it shows already, or the party is over, and none
-    // runs.
+    // One callback runs when the panel has gone. Returns false if the panel shows already or the party is
+    // over; no callback runs then.
     bool EnterEnergyRecover(Callback refilled = {}, Callback closed = {});
     bool EnterActivityEnergyRecover(Callback refilled = {}, Callback closed = {});
     void ExitEnergyRecover(Callback gone = {}) { HidePopup(std::move(gone), kEnergy); }

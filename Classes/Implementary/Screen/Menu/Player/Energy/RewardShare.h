@@ -14,7 +14,7 @@ public:
 
     static bool IsOpenToday(Place place);
     bool IsOffered() const;
-    // One of the two callbacks runs, once, whatever the network answers.
+    // Runs one of the callbacks, once, at the network's first answer.
     void Start(Callback shared, Callback failed);
     void ReportIfFailed() const;  // call it when the menu closes
 

@@ -15,7 +15,7 @@ public:
     // Call it before each opening. `by_itself`: the player hasn't asked for the tip, so the host says a word
     // first.
     void SetFeature(EMinGameTipType type, bool by_itself);
-    // `start` leaves the screen, and the tip with it. False: another pop-up shows.
+    // `start` leaves the screen, which also closes the tip. Returns false if another pop-up shows.
     bool EnterInfo(EMinGameTipType type, Callback start, Callback on_close = {});
     void ExitInfo() { HidePopup(); }
 

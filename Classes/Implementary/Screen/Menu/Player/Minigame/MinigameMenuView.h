@@ -16,7 +16,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    static MinigameInfo* Game();  // the first that can be played; no other has a page
+    static MinigameInfo* Game();  // the first mini-game that can be played; the menu shows no other
     void ShowLevel(const MinigameInfo& game);
     static void MinigameStart();
 

@@ -51,7 +51,7 @@ void PhotoMenuView::InitView(Node* root) {
     BindPopup(root, picture);
     picture.mask = "Panel_photo_complete";
     picture.closable = false;
-    picture.replaces = true;  // so that it takes over a mask that was shown without an entrance
+    picture.replaces = true;  // so that ShowPopup accepts a mask that shows already, without an entrance
     BindPopup(root, picture);
     Bind(panel(kInfo), {{"Panel_rect", canvas_}, {"Text_name", hint_}, {"Button_go", go_}});
     jigsaw_ = PhotoJigsaw(canvas_);

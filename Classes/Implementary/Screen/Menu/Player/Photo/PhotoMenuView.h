@@ -27,11 +27,11 @@ public:
     // `navigates`: closing the jigsaw also leads to where its chips are won.
     bool EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, bool navigates = false);
     bool EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback close);  // goes on to the finished picture
-    bool EnterPhotoInfoWithJudge(ChapterInfo& chapter, Callback close);    // whichever of the two fits
+    // Calls EnterPhotoInfoForLastChip if the last chip is new, or else EnterPhotoInfoMenu.
+    bool EnterPhotoInfoWithJudge(ChapterInfo& chapter, Callback close);
     float RefreshPhotoInfoMenu(ChapterInfo& chapter);  // returns the seconds until its new chips have lit up
     void ExitPhotoInfoMenu(Callback gone = {}) { HidePopup(std::move(gone), kInfo); }
-    // A player who left by the go button comes back to the diary's photos when the menu that it led to has
-    // closed.
+    // After the go button, the diary's photos open again when the menu that the button led to has closed.
     void CheckUIPhotoJigsawShow() { returns_to_diary_ |= IsPopupShown(kInfo); }
     void HandleUIPhotoJigsawShow();
 

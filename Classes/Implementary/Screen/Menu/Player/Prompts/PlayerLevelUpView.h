@@ -1,4 +1,4 @@
-// Celebrates a new level of the player and pays its gems. Only collecting closes it.
+// Celebrates a new level of the player and pays its gems. Only collecting the gems closes the pop-up.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -10,7 +10,7 @@ public:
     bool EnterRateMenu(Callback close);
     void ExitRateMenu(Callback done = {}) { HidePopup(std::move(done)); }
 
-    // FeedbackTipsMenuView uses these, too.
+    // FeedbackTipsMenuView also uses PutOff and OpenHelpDesk.
     static void PutOff();
     static void OpenHelpDesk();
 

@@ -40,7 +40,7 @@ PhotoJigsaw::PhotoJigsaw(Node* canvas) : canvas_(canvas) {
 
 bool PhotoJigsaw::Build(const ChapterInfo& photo) {
     if (jigsaw_ && jigsaw_->Tag() == photo.id()) {
-        jigsaw_->StopAllActions();  // left from the last time it was shown
+        jigsaw_->StopAllActions();  // effects of the last showing may still run
         return true;
     }
     Drop();

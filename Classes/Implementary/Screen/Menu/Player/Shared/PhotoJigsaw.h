@@ -16,7 +16,7 @@ public:
     explicit PhotoJigsaw(Node* canvas);
 
     // `first_chip`: seconds until the first new chip lights up. A new photo first shows its colours, which
-    // fade. Returns the seconds until all new chips are lit; 0: the photo can't be cut.
+    // fade. Returns the seconds until all new chips are lit; 0: the photo can't be shown as a jigsaw.
     float Show(ChapterInfo& photo, bool is_new, float first_chip);
     void Colour(float secs);  // gives the whole photo its colours back
     void Drop();

@@ -8,8 +8,8 @@ class Node;
 
 struct WorkCardCalls {
     Callback go = {};         // empty: the card has no go button
-    Callback paid = {};       // a step's reward was granted, and its mark begins to play
-    Callback collected = {};  // once after each `paid`, when the card shows the next step
+    Callback paid = {};       // runs when a step's reward has been granted
+    Callback collected = {};  // runs once after each `paid`, when the card shows the next step
 };
 
 // The card may be filled again, with any work.

@@ -47,7 +47,8 @@ bool LacksUpgrades(const ChapterInfo& chapter) {
     return !chapter.IsAllBaseFoodLevelMax() || LacksMachines(chapter);
 }
 
-// The first restaurant that lacks its first star; if all have it, the first without its second, and so on.
+// The first restaurant with a level that lacks its first star; if there is none, the first with a level that
+// lacks its second star, and so on.
 WorkPlace PlaceInCity(int id, ChapterInfo* current) {
     const MapInfo* city = PlayerLists::GetMapList()->map(id);
     if (!city) return {};

@@ -1,5 +1,5 @@
 // The wardrobe: the player's guests, the clothes that each owns, and who comes to the restaurant.
-// DressUpActions.cpp has what is done to the chosen guest.
+// DressUpActions.cpp dresses, buys and invites the chosen guest.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,8 @@ public:
     using PopupView::PopupView;
 
     // Opens with the guest `role_id`, who puts on `cloth_index`; -1: the newest guest, and the cloth worn
-    // now. False: the wardrobe is open already and only turns to this guest; `on_close` doesn't run.
+    // now. Returns false if the wardrobe is open already: it only turns to the guest, and `on_close` doesn't
+    // run.
     bool EnterInfo(Callback on_close = {}, int role_id = -1, int cloth_index = -1);
     // Shows a guest or cloth just won. `gone` runs once: at once if the wardrobe can't open.
     static void ShowWon(int role_id, int cloth_index, const Callback& gone);

@@ -66,7 +66,7 @@ bool AchievementMenuView::OnBackKeyPressed() {
     return true;
 }
 
-// On purpose shows one tip at most, and clears all.
+// On purpose: shows at most one tip, but clears all of them.
 bool AchievementMenuView::CheckChapterWorkTips(const Callback& next) {
     const ChapterWorkList& works = ChapterWorks();
     ChapterWorkInfo* work = works.GetCompleteTipsChapterWork();

@@ -1,5 +1,5 @@
-// Chapter works: the pop-up that tells of a finished one and leads to the diary, and a page of all of them by
-// city, which only developers open.
+// The pop-up that tells of a finished chapter work and leads to the diary; and a page of all works by city,
+// which only developers open.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -12,7 +12,7 @@ public:
     using PopupView::PopupView;
 
     // --- The pop-up
-    // False: there are no tips. Otherwise clears them all, and `next` runs once, maybe at once.
+    // Returns false if there are no tips. Otherwise clears them all, and runs `next` once, maybe immediately.
     bool CheckChapterWorkTips(const Callback& next);
     bool EnterFulfil(ChapterWorkInfo& work, const Callback& done);
     // Tells that `chapter` can be opened. `done` doesn't run if the player goes there.
@@ -24,7 +24,7 @@ public:
         kFirstWithReward = -3,
         kSameEntry = -2,
         kGeneralEntry = -1
-    };  // from 0: the cities, by their ids
+    };  // from 0 on: the cities, in the order of their ids
     bool EnterChapterWork(Callback close);
     void ExitChapterWork(Callback gone = {}) { HidePopup(std::move(gone), kPage); }
     void RefreshChapterWorks(int entry);
