@@ -10,7 +10,7 @@
 namespace {
 
 void Report(VideoAction action) {
-    constexpr int kReportedPlace = 13;  // on purpose not kChestVideo, the place that shows it
+    constexpr int kReportedPlace = 13;  // on purpose not kChestVideo, the place that shows the video
     ReportVideo(kReportedPlace, action);
 }
 

@@ -23,9 +23,9 @@ public:
 
     // `activity`: the offer's event, or 0. A `type` that is no EGiftType counts as EGiftType_Event.
     void TriggerFeatureGiftPop(bool by_player, int activity, int gift, int type);  // forgets the result
-    void SetTriggerFeature(int result);  // but after a purchase it stays kGiftBought
+    void SetTriggerFeature(int result);  // after a purchase, the result stays kGiftBought
     void ResetTriggerFeature() { result_ = kGiftUntouched; }
-    // Calls one of the next two, by the result.
+    // Calls TriggerFeatureGiftHandle or TriggerFeatureGiftClose, depending on the result.
     void SendTriggerFeature(bool by_player, int activity, int gift, int type) const;
 
     static void TriggerFeatureGiftHandle(bool by_player, int activity, int gift, bool bought, int type);

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Owned by the callbacks of the purchase under way, so it ends with them at the latest.
+// True while a purchase is under way. Its callbacks own the flag, so it expires with them at the latest.
 std::weak_ptr<bool> under_way;
 
 bool MinorMayNotPay(const PurchaseInfo& purchase) {
@@ -45,7 +45,7 @@ bool StorePurchase::Start(StorePurchase sale) {
         };
     };
     if (is_down && !sale.fails_with_store) sale.failed = {};
-    // `shown` and `failed` run only on the screen that sold the goods: it owns their view.
+    // `shown` and `failed` run only on the screen that sold the goods: they use a view of that screen.
     const auto on_screen = [screen = Weak<GameScreen>(CurrentScreen())](Callback then) -> Callback {
         return [screen, then = std::move(then)] {
             if (screen.get() == CurrentScreen()) Run(then);

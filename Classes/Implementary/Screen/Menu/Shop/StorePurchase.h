@@ -19,17 +19,17 @@ struct StorePurchase {
 
     // Disables the view's buttons. Skipped if the store may never answer.
     Callback lock = {};
-    // Runs in the same write that stores the goods. The view may have gone by then: don't use it.
+    // Runs in the same write that stores the goods. The view may be gone already: don't use it.
     Callback paid = {};
-    // One of these two runs, once, unless the screen was left meanwhile. A store that is silent for too long
-    // has failed; if it takes the money after all, `shown` runs as well.
+    // Either `shown` or `failed` runs, once, unless the player has left the screen. A store that is silent
+    // for too long counts as failed; if it takes the money after all, `shown` runs as well.
     Callback shown = {}, failed = {};
     bool fails_with_store = false;  // `failed` also runs when the store was down from the start
 
     Goods::Coins coins = Goods::OfCityShown;
-    bool flies = true;  // see PurchaseOrder
+    bool flies = true;  // false: only boosters fly, and the view itself shows money arriving
 
-    // False: refused, and no callback runs. A minor may not pay that much, the player must log in first, or
+    // Returns false, and runs no callback, if a minor may not pay that much, the player must log in first, or
     // another purchase is under way.
     static bool Start(StorePurchase sale);
 };

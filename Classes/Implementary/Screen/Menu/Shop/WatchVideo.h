@@ -3,8 +3,8 @@
 // told so. `heard` gets each result up to the outcome, for reports.
 //
 // The exception: a service that has kept silent for too long may show the video after all. If it is watched
-// to its end, and no other was asked for, `rewarded` runs after `not_rewarded`, wherever the player is by
-// then.
+// to its end, and no other video was asked for, `rewarded` runs after `not_rewarded`, wherever the player is
+// by then.
 #pragma once
 
 #include "Core/Callback.h"
@@ -13,7 +13,7 @@
 void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded = {},
                 bool tells_failure = true, std::function<void(EAdResultCode)> heard = {});
 
-// Tells the growth engine what became of a video. AdShows reports those that were shown.
+// Tells the growth engine what became of a video. AdShows reports the videos that were shown.
 enum class VideoAction { PassedOver, Runs, Left, Paid };
 void ReportVideo(EIncentiveAdPosType position, VideoAction action);
 inline void ReportVideoPassedOver(EIncentiveAdPosType position) {

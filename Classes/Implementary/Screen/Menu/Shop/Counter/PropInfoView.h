@@ -10,8 +10,8 @@ class PropInfoView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // --- The tip. `is_free`: a tutorial gives the booster. False: it shows already, and `on_close` doesn't
-    // run.
+    // --- The tip. `is_free`: a tutorial gives the booster. Returns false if the tip shows already;
+    // `on_close` doesn't run then.
     bool EnterShopTips(FunctionPropInfo* prop, bool is_free, Callback on_close = {});
     void RefreshPropShopTips(FunctionPropInfo* prop);
     void ExitShopTips();

@@ -13,8 +13,8 @@ class RecommendShopView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // False: it shows already, and `on_close` doesn't run. In a level an offer may follow the shop;
-    // `on_close` then runs after the offer.
+    // Returns false if the shop shows already; `on_close` doesn't run then. In a level, an offer may follow
+    // the shop: `on_close` runs after the offer.
     bool EnterGameShop(Callback on_close = {});
     void ExitGameShop(Callback gone = {});  // without a report or an offer
     void EnterUnlockComplete(Vec2 world, bool with_sound);
@@ -27,7 +27,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    enum Action { kBoughtFirst, kBoughtSecond, kClosed };  // as they are reported
+    enum Action { kBoughtFirst, kBoughtSecond, kClosed };  // the numbers are those in reports
 
     void RefreshGameShopV2();
     void Sell(Button* pay, StorePurchase sale);

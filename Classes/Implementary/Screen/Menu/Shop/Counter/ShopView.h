@@ -1,5 +1,5 @@
 // The shop: a page of boosters for gems, and a page of gems, packs and special items for real money. The HUD
-// opens it, and so does whatever the player lacks gems for.
+// opens the shop, and so does everything that the player lacks gems for.
 #pragma once
 
 #include <functional>
@@ -18,8 +18,8 @@ class ShopView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // If the shop is open, only turns its page. Every callback it was given runs once, when it closes. False:
-    // the shop can't open, and no callback runs.
+    // If the shop is open, only turns its page. Every visit's callbacks run once, when the shop closes.
+    // Returns false if the shop can't open; no callback runs then.
     bool EnterShop(ShopVisit visit);
     void ExitShop();
     bool IsOpen() const { return is_open_; }
@@ -59,7 +59,7 @@ private:
     void CloseByPlayer();
     void Leave(bool by_player, HandOver next = {});
     void OpenMonthCard();
-    void ShowList(ScrollView* list);  // and marks its tab; null: hides both lists
+    void ShowList(ScrollView* list);  // also marks the list's tab; null: hides both lists
     void RefreshScrollView();
     void SetLocked(bool locked);  // tabs and purchases
 

@@ -216,7 +216,7 @@ void ShopView::RefreshDayGiftItem(Widget* card) {
 
 namespace {
 
-// Fills a card with coupons, or with badges; those that the chef road has no room for are paid in coins.
+// Fills a card with coupons or badges. Badges that the chef road has no room for are paid in coins.
 Button* FillCountCard(Widget* card, const PurchaseInfo* purchase) {
     const Goods goods(purchase ? purchase->GetRewardInfo() : nullptr);
     card->SetVisible(goods.HasItems());

@@ -7,8 +7,8 @@ class MysticShopMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `on_close` runs after the shop for a player who goes there. False: another pop-up shows, and `on_close`
-    // doesn't run.
+    // If the player goes to the shop, `on_close` runs after it. Returns false if another pop-up shows;
+    // `on_close` doesn't run then.
     bool EnterMySticShopMenu(Callback on_close, bool by_player);
 
     void InitView(Node* root) override { BindPopup(root, {.mask = "Panel_coupon"}); }

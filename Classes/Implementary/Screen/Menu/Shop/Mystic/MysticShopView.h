@@ -1,5 +1,5 @@
-// The shop that opens for a few days and sells for the tokens that purchases earn meanwhile: boosters, or
-// things of Amazon's campaigns.
+// A shop that opens for a few days. It sells boosters, or things of Amazon's campaigns, for tokens that
+// purchases earn during these days.
 #pragma once
 
 #include <string>
@@ -14,7 +14,8 @@ class MysticShopView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // Opened by the game, it begins with its help. False: it shows already, and `on_close` doesn't run.
+    // If the game opens the shop, not the player, its help shows first. Returns false if the shop shows
+    // already; `on_close` doesn't run then.
     bool EnterShop(bool by_player = true, Callback on_close = {});
     void ExitShop();
     Widget* GetShopItem(int id) const;
@@ -23,7 +24,7 @@ public:
 
 private:
     enum : Id { kShop, kHelp };
-    // As they are reported.
+    // The numbers are those in reports.
     enum Outcome { kExchanged, kLeftUntried, kCancelled, kTooFewTokens, kAtLimit, kSoldOut, kRefused };
 
     void RefreshShop();

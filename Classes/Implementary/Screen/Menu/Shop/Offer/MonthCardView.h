@@ -12,7 +12,7 @@ public:
     void RefreshMonthCardView();
 
     // `type` is an EMonthCardType.
-    void GetMonthCardGift(int type);  // once the network has confirmed the day
+    void GetMonthCardGift(int type);  // asks a server for the time first
     void PayMonthCard(int type);
 
     void InitView(Node* root) override;

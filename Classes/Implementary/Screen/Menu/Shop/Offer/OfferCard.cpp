@@ -31,7 +31,7 @@ int GemHeap(int gems) {
            static_cast<int>(std::ranges::count_if(kSteps, [=](int step) { return gems >= step; }));
 }
 
-// Arranges the cells in as many columns as make them largest.
+// Arranges the cells in the number of columns that makes them largest.
 void Arrange(std::span<Node*> cells, Vec2 corner, Vec2 room, float most_scale) {
     const int count = static_cast<int>(cells.size());
     if (count == 0) return;

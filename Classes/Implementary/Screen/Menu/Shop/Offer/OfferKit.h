@@ -20,8 +20,8 @@
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
-// Registers the view that sells the events' gifts of one kind. ActivityMenus::OpenGift leads to it, so it
-// needs no header.
+// Registers the view that sells the events' gifts of one kind. ActivityMenus::OpenGift opens the view, so no
+// header has to declare it.
 #define REGISTER_EVENT_OFFER(Class, kind)                                    \
     REGISTER_VIEW(Class)                                                     \
     REGISTER_GIFT_MENU(Class, {StaticGift::kind}, [](const GiftCall& call) { \

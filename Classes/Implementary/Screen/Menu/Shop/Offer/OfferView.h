@@ -25,15 +25,15 @@ struct Offer {
     std::vector<PurchaseInfo*> purchases = {};  // one for each card; if one is null, the offer doesn't open
     bool sells = true;                          // false: no purchases; the offer leads elsewhere
 
-    // How a card looks once it's bought. Again: as before, since it can be bought again.
+    // How a card looks once it's bought. Again: unchanged, since the card can be bought again.
     enum Bought { Grey, Stamp, Hide, Again } bought = Grey;
-    bool in_order = false;  // a card sells once those before it are bought
-    bool closes = true;     // when all are bought
-    bool asks = false;      // before the close button closes it
+    bool in_order = false;  // a card sells once the cards before it are bought
+    bool closes = true;     // closes when all cards are bought
+    bool asks = false;      // asks before the close button closes the offer
     bool over_others = false;
     Goods::Coins coins = Goods::OfCityShown;
 
-    // The clock shows the time of the first of these strategies that is active, else that of the event.
+    // The clock shows the time left of the first active strategy in this list, or else of the event.
     std::vector<int> strategies = {};
     bool ends_with_clock = false;
 
@@ -48,7 +48,7 @@ public:
     ~OfferView() override;
 
     void ExitGiftMenu(Callback then = {});  // without a report
-    // From the card that sells `purchase`; null: no card does.
+    // Parts of the card that sells `purchase`; null if no card does.
     Button* GetPurchaseBtn(int purchase) const;
     Node* GetPurchaseIcon(int purchase) const;
 
@@ -58,7 +58,7 @@ public:
     void ViewResume() override;
 
 protected:
-    // False: another pop-up shows, or there is nothing to sell; the callback doesn't run.
+    // Returns false if another pop-up shows or there is nothing to sell; `call.on_close` doesn't run then.
     bool OpenOffer(const char* operation, const GiftCall& call, Offer offer);
     // The first `count` purchases in the gift's row, or in the player's tier.
     static std::vector<PurchaseInfo*> Listed(const GiftCall& call, int count);
@@ -67,7 +67,7 @@ protected:
 
     // --- What views override
     virtual std::vector<Node*> Cards();
-    virtual void Dress() {}            // texts and effects, when the cards are filled
+    virtual void Dress() {}            // adds texts and effects after the cards are filled
     virtual void Delivered(int slot);  // the slot's goods have arrived: refills, and closes if due
     virtual void Failed() {}
     virtual void OnCloseButton();
@@ -99,11 +99,11 @@ private:
     struct Slot {
         Ref<PurchaseInfo> purchase;
         Weak<Node> card;
-        bool is_paid = false;  // in this opening
+        bool is_paid = false;  // since the offer was opened
     };
 
     bool IsOnSale(int slot) const;
-    int SlotOf(int purchase) const;  // -1: none
+    int SlotOf(int purchase) const;  // -1: no card sells it
     void Refill(int slot);
     void MarkBought(int slot);  // "bought" takes the place of the price
     void WearSkin();

@@ -94,7 +94,7 @@ void PiggyMenuView::Report(Outcome outcome, bool by_player) {
     Growth().Report(outcome == kShown ? FeatureId::kPiggyPop : FeatureId::kPiggyHandle, values);
 }
 
-// --- What it shows
+// --- What the menu shows
 
 void PiggyMenuView::RefreshPiggyMenu() {
     const PlayerInfo& player = Player();
@@ -148,7 +148,7 @@ void PiggyMenuView::RefreshPiggyTime() {
     });
 }
 
-// --- Breaking it
+// --- Breaking the bank
 
 Callback PiggyMenuView::WhileOpen(Callback run) {
     return [view = Weak<PiggyMenuView>(this), opening = opening_, run = std::move(run)] {
@@ -184,7 +184,7 @@ void PiggyMenuView::Break() {
                                     }),
                                     pig_place_);
     }));
-    // A frame later: this runs inside the figure's own event, and the refresh replaces the figure.
+    // Pours in the next frame: the figure's own event calls `broken`, and the refresh replaces the figure.
     const auto broken = [pour] { DelayNextTickFunc(pour); };
     if (!pig_ ||
         !Figures().PlayMixAnimation(pig_, kBreaking, kBroken, false, 0, true, {.complete = broken}, false))

@@ -21,7 +21,7 @@ protected:
     }
 
 private:
-    // Reports what happens in the shop as the offer's outcome. This view may be gone by then.
+    // Reports what happens in the shop as the offer's outcome. This view may be gone when `report` runs.
     void GoToShop(ShopPage page) {
         const auto report = [by_player = by_player(), activity = activity_id(), gift = gift()->id(),
                              kind = offer().kind](int result) {

@@ -1,4 +1,4 @@
-// An event's packs to leaf through, one on each page. A page goes once its pack is bought.
+// An event's packs to leaf through, one on each page. A page disappears once its pack is bought.
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"

@@ -1,7 +1,7 @@
 // One pack whose button first shows the old price, and then strikes it out.
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
-// While it reveals the price it is busy, but locks no screen, so nothing stays locked when it closes.
+// While the view reveals the price, it is busy but locks no screen, so closing it leaves nothing locked.
 class GiftSpecialNewMenuView final : public OfferView {
 public:
     using OfferView::OfferView;

@@ -1,4 +1,4 @@
-// The two offers for a first purchase, and the conventional one that keeps coming after it.
+// The two offers for a first purchase, and the conventional offer that keeps coming after it.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
@@ -7,7 +7,7 @@ class GiftBreakIceMenuView final : public OfferView {
 public:
     using OfferView::OfferView;
 
-    // `purchase` null: sells the purchase of the gift's variant.
+    // If `purchase` is null, sells the purchase of the gift's variant.
     bool EnterGiftMenu(Callback on_close, int gift, bool by_player, PurchaseInfo* purchase = nullptr);
 
 private:
