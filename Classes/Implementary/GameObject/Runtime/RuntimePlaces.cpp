@@ -1,4 +1,4 @@
-// Goes to where something can be done: a chapter, a kind of level, the level of a task.
+// Takes the player to a chapter, to a level of some kind, or to the level of a task.
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Names/WorkKinds.h"
@@ -92,7 +92,7 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
             ChapterPlaces::ShowLock(0);
             return ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
         }
-        if (!level) level = chapter->GetLastLevel();  // beside the chest that locks the next levels
+        if (!level) level = chapter->GetLastLevel();  // the chest that locks the next levels is beside it
         if (!level) level = chapter->GetLevel(0);
     }
     if (!IsShownMap(chapter->GetChapterMapId()))

@@ -158,7 +158,7 @@ GameMakingFood* DishWay::ProductSlot() const {
     const ProductMachine* maker = Producer();
     if (!maker) return nullptr;
     if (!maker->row().is_product_match_machine()) return maker->GetProductFood();
-    GameMakingFood* cup = maker->GetCanMatchFood(&dish_, true);  // others may hold another dish's toppings
+    GameMakingFood* cup = maker->GetCanMatchFood(&dish_, true);  // not a cup with another dish's toppings
     return cup && cup->IsProduct() ? cup : nullptr;
 }
 
@@ -242,7 +242,7 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         if (plates->product_machine()) return food;
         if (!plates->match_machine()) continue;
 
-        // Skipped while its machine holds another food.
+        // A topping from a machine is skipped while the machine holds another food.
         if (row.is_product_auxiliary()) {
             if (!maker || !maker->ExistFood() || maker->machine_info()->GetBaseFoodInfo() == food->info())
                 return food;

@@ -1,7 +1,7 @@
 // The way of one dish through the kitchen as it stands now: its tiles, machines and slots, and which of them
 // the player must tap next. It changes nothing, and is made anew for each question.
 //
-// `gated`: toppings of later levels are left out, as a walkthrough wants it.
+// If the constructor's `gated` is true, toppings of later levels are left out, as in a walkthrough.
 #pragma once
 
 #include <vector>
@@ -53,7 +53,7 @@ public:
     // A tile, a slot or a machine; null for waits and for ShowOrder.
     GameObject* GetFoodTutorTarget(DishStep step) const;
 
-    // --- Where the dish is put together. `wide`: also where only its toppings go.
+    // --- Where the dish is put together. `wide` includes places that take only toppings.
     GameMachine* MatchMachine(bool wide) const;
     GameMakingFood* MatchSlot(bool wide) const;
     ProductMachine* Producer() const;
@@ -62,7 +62,7 @@ private:
     using Kind = bool (*)(const StaticBaseFood&);
     using Stop = GameMachine* (GameBaseFood::*)() const;
 
-    // The first food of that kind that has such a machine.
+    // The first food, from index `from` on, that is of `kind` and for which `stop` returns a machine.
     GameBaseFood* First(Kind kind, Stop stop, size_t from = 0) const;
     GameMachine* MachineOf(Kind kind, Stop stop, size_t from = 0) const;
     ProcessMakingFood* SlotOf(const GameBaseFood* food, Stop stove) const;
@@ -73,7 +73,7 @@ private:
     GameBaseFood* CookedSideFood() const;
     GameBaseFood* ProducedFood() const;
     GameBaseFood* ProducedSideFood() const;
-    // What a begun plate still lacks. CookedFood(), StoveFood() and Producer() prefer it.
+    // A food that a begun plate still lacks. CookedFood(), StoveFood() and Producer() prefer such foods.
     GameBaseFood* LackingCookedFood() const;
     GameBaseFood* LackingProduct() const;
     GameBaseFood* NextTopping(bool gated) const;
@@ -83,9 +83,9 @@ private:
     ProcessMakingFood* StoveSlot() const;
     ProcessMakingFood* SecondStoveSlot() const;
     ProcessMakingFood* SideStoveSlot() const;
-    ProcessMakingFood* LaterSideStoveSlot() const;  // never of the dish's first food
+    ProcessMakingFood* LaterSideStoveSlot() const;  // ignores the dish's first food
     GameMakingFood* ProductSlot() const;
-    GameMakingFood* ProductPlate() const;  // to which the product goes
+    GameMakingFood* ProductPlate() const;  // the plate that takes the product
     ProductMachine* SideProducer() const;
     GameMakingFood* RackSlot() const;
     GameMakingFood* OtherRackSlot() const;
@@ -103,5 +103,5 @@ private:
 
     const MainFoodInfo& dish_;
     const bool gated_;
-    std::vector<GameBaseFood*> foods_;  // those that the level has
+    std::vector<GameBaseFood*> foods_;  // the dish's foods that the level has
 };

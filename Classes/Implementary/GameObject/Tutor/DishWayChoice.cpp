@@ -1,4 +1,4 @@
-// Which step comes next on a dish's way. In each rule the first case that applies decides.
+// Chooses the next step in making a dish. In each function the first case that applies decides.
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
@@ -54,7 +54,7 @@ DishStep DishWay::ForPlate(const GameMakingFood& slot) const {
     return ForTopping();
 }
 
-// For a dish whose carrying food is itself cooked.
+// For a dish whose bottom food, `plate`, is itself cooked.
 DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood& slot) const {
     const BaseFoodInfo& info = *plate.info();
     const bool is_laid = Holds(&slot, &info);
@@ -94,11 +94,11 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
     return CookInStages(stove);
 }
 
-// The carrying food lies on its plate, or has gone from there into the oven.
+// For a dish whose bottom food, `plate`, lies in its slot or has gone into the oven.
 DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     const BaseFoodInfo& info = *plate.info();
     const ProcessMakingFood* oven = StoveSlot();
-    const bool is_in_oven = oven && oven->dish() == &dish_;  // and its plate may have filled itself again
+    const bool is_in_oven = oven && oven->dish() == &dish_;  // the plate may have refilled itself since
     if (is_laid && !is_in_oven && NextTopping(gated_)) return ForTopping();
     if (!info.row().is_vector_process() || !oven) return Step::None;
     if (!oven->is_state_empty()) return Step::WaitForStove;
@@ -110,7 +110,7 @@ DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     return !has_layers ? Step::Cook : ProductSlot() ? Step::TakeProduct : StartOrWait();
 }
 
-// For a dish whose carrying food is made by a product machine.
+// For a dish whose bottom food is made by a product machine.
 DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
     const ProcessMakingFood* stove = StoveSlot();
     if (plate.is_state_empty()) {

@@ -130,7 +130,7 @@ TutorStep Upgrade(int step, EStringId text, FindMachine find, int flags = 0) {
             ChapterScreen()->parts().upgrade_detail.shown_id() != find()->row().id())
             Select(find());
     };
-    // For coins only: an offer of gems would open under the overlay.
+    // Buys only if there are enough coins: an offer of gems would open under the overlay.
     const auto buy = [find] {
         if (ChapterScreen() && find() && !Wallet().IsCoinCostLess(find()->GetNextCoinCost()))
             ChapterScreen()->parts().upgrade_detail.HandleLevelUp(KitchenUpgrade(nullptr, find()));

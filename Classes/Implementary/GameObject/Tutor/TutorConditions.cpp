@@ -71,7 +71,7 @@ bool IsAt(int chapter, int number) {
 }
 bool InChinaAt(int number) { return InChina() && InLevel() && IsAt(kDiner, number); }
 
-// The place of a tutorial, which the live team sets in a constant. Without the constant there is none.
+// Where a tutorial starts, as the live team has set it in a constant. Without the constant it never starts.
 struct Mark {
     explicit Mark(EConstantID constant) {
         IntList values;
@@ -96,7 +96,7 @@ bool TeachesCombo() {
            LastNumber() == mark.level;
 }
 
-// The constant of this tutorial names the level by its row's id.
+// This tutorial's constant holds the id of the level's row, not the level's number in its chapter.
 bool TeachesBin() {
     const Mark mark(InChina() ? ConstantId::kDustbinTutorAtChina : ConstantId::kDustbinTutorAt);
     const LevelInfo* level = Level().level_info();
@@ -117,7 +117,7 @@ bool WouldUpgradeHelp() {
            (advice.IsObjBasefood() || advice.IsObjMachine());
 }
 
-// Only for a revive that the player has in stock, never for gems.
+// True only for a revive that the player has in stock, not for one that costs gems.
 bool OffersStockedRevive() {
     const GamePropMenu* menu = Views().GetExistGamePropMenu();
     return InKitchen() && menu && menu->GetStockReviveButton();
@@ -146,7 +146,8 @@ bool CanOpenGroup() {
            !Runtime().new_grade_passed_;
 }
 
-// Not while the key that opens the next city is still to be shown, or the last restaurant's chest is closed.
+// False while the key that opens the next city is still to be shown, or the last restaurant's chest can still
+// be opened.
 bool CanTravel() {
     const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     if (!city || !city->GetNextMap() || !city->GetNextMap()->CanOpen()) return false;
@@ -190,7 +191,7 @@ bool KeepsFailingWithout(int booster) {
 
 bool AllowsBooster(int tutor, const TutorSteps::BoosterLessons& lessons) {
     if (IsKept(lessons) || !Prop(lessons.booster)) return false;
-    if (tutor == lessons.recommend)  // never a booster that must be bought
+    if (tutor == lessons.recommend)  // recommends no booster that must be bought
         return Passed(lessons.use) && IsUsable(lessons.booster) && KeepsFailingWithout(lessons.booster);
     if (!SelectedLevel() || SelectedLevel() != Prop(lessons.booster)->GetOpenLevel()) return false;
     return tutor == lessons.get ? OnMap() && IsActive(lessons.booster) : CanTeachUse(lessons);

@@ -26,7 +26,7 @@ REGISTER_BUILT(TutorManager)
 
 namespace {
 
-// Lists fill and blocks slide in: a target that isn't there yet is looked for a little longer.
+// A step's target may appear late, as lists fill and blocks slide in: it's looked for several times.
 constexpr int kLooks = 15;
 constexpr float kLookSecs = 0.1f;
 
@@ -73,7 +73,7 @@ bool TutorManager::Start(int tutor, bool (*is_limited)(int), const TutorRun& run
 }
 
 void TutorManager::FulfilTutor(int tutor) {
-    // A step's action may report its own tutorial as passed; then it still ends after the step.
+    // A step's action may report its own tutorial as passed: the tutorial then still runs to its end.
     if (IsTutorRunning(tutor) && !is_acting_) return Finish();
     User().FulfilTutor(tutor);
 }
@@ -113,7 +113,7 @@ void TutorManager::HandleTutor(const TutorStep& step, int looks_left) {
         if (looks_left > 0)
             return runner_->After(kLookSecs, [=, this, &step] { HandleTutor(step, looks_left - 1); });
         if (step.Is(TutorStep::kNeedsTarget) && !tip.hole.node)
-            return Finish();  // on purpose: it counts as passed
+            return Finish();  // on purpose: the tutorial counts as passed
     }
     const auto answered = [this, &step](TipAnswer answer) {
         if (answer == TipAnswer::Target) return Act(step);

@@ -1,8 +1,8 @@
 // Teaches the game: scripted tutorials by their TutorId, walkthroughs of new dishes, and a hand for an idle
 // cook. One tutorial or walkthrough runs at a time, and never outlives its screen.
 //
-// TutorConditions.cpp says when a tutorial may start, TutorTriggers.cpp where it is tried, and the tables of
-// TutorSteps.h what it shows. What the player has passed is kept by UserInfo.
+// TutorConditions.cpp says when a tutorial may start, TutorTriggers.cpp where the game tries to start it, and
+// the tables of TutorSteps.h what it shows. What the player has passed is kept by UserInfo.
 #pragma once
 
 #include <memory>
@@ -20,11 +20,11 @@ struct TutorStep;
 
 // How a tutorial is run. Every callback may be empty.
 struct TutorRun {
-    std::function<void(int step)> on_step;     // before it is shown
-    std::function<bool(int step)> check_step;  // false: it stays at that step until its owner ends it
-    Callback on_end;                           // once, unless it is cancelled
+    std::function<void(int step)> on_step;     // before `step` is shown
+    std::function<bool(int step)> check_step;  // false: the tutorial stops until the caller ends it
+    Callback on_end;                           // runs once, unless the tutorial is cancelled
     float delay = 0;                           // seconds before the first step
-    bool allow_outside = false;                // a touch beside a tip's hole ends it as passed
+    bool allow_outside = false;                // a touch beside a tip's hole ends the tutorial as passed
     Callback on_timeout;
     float timeout = 0;  // seconds for each step; 0: none
 };
@@ -34,7 +34,8 @@ public:
     TutorManager();
     ~TutorManager() override;
 
-    // For scripts and tests: like the developers' switch, but it outlasts the loading of a player.
+    // Lets scripts and tests switch tutorials off. Unlike the developers' switch, loading a player doesn't
+    // reset it.
     static inline bool is_switched_off = false;
     static bool IsOff();
 
@@ -45,15 +46,15 @@ public:
     bool IsTutorRunningStepPass(int step) const { return IsTutorRunning(0) && step < step_; }
     bool GuardsScreen() const;  // no touch and no back key gets past the overlay
 
-    static bool IsTutorLimit(int tutor);                  // it may not start now
-    static bool IsTutorLimitProp(int tutor);              // the use of a booster may not be taught again
-    bool CheckTutor(int tutor, const TutorRun& run);      // whether it starts
-    bool CheckTutorProp(int tutor, const TutorRun& run);  // by IsTutorLimitProp
+    static bool IsTutorLimit(int tutor);                  // true: the tutorial may not start now
+    static bool IsTutorLimitProp(int tutor);              // true: a booster's use may not be taught again
+    bool CheckTutor(int tutor, const TutorRun& run);      // returns whether the tutorial starts
+    bool CheckTutorProp(int tutor, const TutorRun& run);  // like CheckTutor, but asks IsTutorLimitProp
     void FulfilTutor(int tutor);                          // marks it as passed, and ends it if it runs
-    void CancelTutor();                                   // ends what runs, without marking it as passed
+    void CancelTutor();                                   // ends the tutorial, which doesn't count as passed
 
-    // --- Where tutorials are tried (TutorTriggers.cpp). True: one has started.
-    bool CheckPlayTutor();                          // before a level, which it then starts itself
+    // --- Try to start a tutorial (TutorTriggers.cpp). True: one has started.
+    bool CheckPlayTutor();                          // before a level; if true, the tutorial starts the level
     bool CheckPropTutor(const Callback& on_end);    // on the chapter screen
     bool CheckProgressTutor(const Callback& next);  // on the map; `next` runs once either way
 
@@ -66,7 +67,7 @@ public:
     void ClearTutorNewFoodIds();
 
     // --- The hand that helps an idle cook (CookingHints.cpp)
-    bool CheckCurMissionTutor();  // whether it points somewhere now
+    bool CheckCurMissionTutor();  // returns whether the hand points somewhere now
     static void ClearCurMissionTutor();
 
 private:

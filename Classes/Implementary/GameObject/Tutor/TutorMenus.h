@@ -1,5 +1,4 @@
-// What tutorials ask of the menus that they lead through, beyond opening them as the HUD does. Widgets are
-// null while their menu isn't shown.
+// Functions of menus that only tutorials need. Widgets are null while their menu isn't shown.
 #pragma once
 
 #include <string_view>
@@ -14,7 +13,7 @@ namespace TutorMenus {
 // --- A booster's page
 void OpenBoosterTips(FunctionPropInfo& prop);
 Node* BoosterButton();
-void CloseBoosterTips(FunctionPropInfo& prop);  // and goes on to the lesson of its use
+void CloseBoosterTips(FunctionPropInfo& prop);  // brings the page up to date first
 
 // --- The cake
 Node* CakeInShop();

@@ -1,4 +1,4 @@
-// What conditions, steps and triggers of the tutorials all look up. Every function may return null.
+// Look-ups that the conditions, steps and triggers of tutorials share. Every function may return null.
 #pragma once
 
 class ActivityInfo;
@@ -8,13 +8,13 @@ class MachineInfo;
 
 namespace TutorPlaces {
 
-GameChapterView* ChapterScreen();  // only while it shows
+GameChapterView* ChapterScreen();  // null while it is hidden
 FunctionPropInfo* Prop(int id);
 
 // --- The machines of the selected chapter whose upgrades are taught
 MachineInfo* StoveToUpgrade();
 MachineInfo* PlatesToUpgrade();
-MachineInfo* NeededMachine();  // by the level that the player keeps losing
+MachineInfo* NeededMachine();  // has the cheapest upgrade that the selected level asks for
 
 // --- Events that the player has started, and whose menus exist
 ActivityInfo* ChefRoad();

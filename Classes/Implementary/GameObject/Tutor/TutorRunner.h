@@ -1,5 +1,5 @@
-// What scripted tutorials and walkthroughs share: one of them at a time has the screen to itself, and waits
-// for one thing at a time. A new wait replaces the last. End() drops it, and so does a change of screen.
+// Gives the screen to one scripted tutorial or walkthrough at a time, and lets it wait for one thing at a
+// time. A new wait replaces the last. End() and a change of screen drop the wait.
 #pragma once
 
 #include "Core/Callback.h"
@@ -11,7 +11,7 @@ public:
     void End();
     bool IsActive() const;
     bool GuardsScreen() const { return IsActive() && !lets_through_; }
-    void LetThrough();  // until the next tip, while a menu waits for the player
+    void LetThrough();  // lets touches through until the next tip, for a menu that waits for the player
 
     // --- Waits
     Callback Await(Callback run);  // returns a callback to hand out, which runs `run` once

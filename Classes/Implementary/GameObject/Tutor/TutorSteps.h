@@ -43,7 +43,7 @@ struct TutorStep {
 
 namespace TutorSteps {
 
-const TutorStep& Find(int tutor, int step);  // an empty one if the tables have none
+const TutorStep& Find(int tutor, int step);  // an empty step if the tables lack it
 TutorTip TipOf(const TutorStep& step, bool allow_outside);
 
 // --- The tables
@@ -59,7 +59,8 @@ struct BoosterLessons {
 std::span<const BoosterLessons> AllBoosterLessons();
 const BoosterLessons* BoosterOf(int tutor);
 
-// Finds a node by a path. Each name may be at any depth below the one before. A node that shows comes first.
+// Finds a node by a path. Each name may be at any depth below the previous name. Prefers a node that is
+// visible.
 Node* Below(Node* root, std::string_view path);
 
 }  // namespace TutorSteps

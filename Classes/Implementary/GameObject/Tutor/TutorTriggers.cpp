@@ -1,5 +1,5 @@
-// Where tutorials are tried, in their order: before a level, on the chapter screen, and on the map. The first
-// that starts wins. Delays count from the end of the screen's fade.
+// Tries to start a tutorial: before a level, on the chapter screen, and on the map. The first in each table
+// that may start wins. Delays count from the end of the screen's fade.
 #include "Core/Logger.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
@@ -110,14 +110,14 @@ void CloseChapter() {
 
 void ShowCandy() {
     CloseChapter();
-    // A restart of the game may have hidden it.
+    // A restart of the game may have hidden the candy.
     if (GameMapView* map = Views().GetCurMapView()) map->EffectTangGuoTips();
 }
 
 void ShowPiggy() {
     CloseChapter();
     if (!HomeHud()) return;
-    HomeHud()->RefreshGiftsList();  // its event may have begun on this arrival
+    HomeHud()->RefreshGiftsList();  // the piggy bank's event may have begun just now
     HomeHud()->HighlightOnGift(HudTag::kPiggy);
 }
 

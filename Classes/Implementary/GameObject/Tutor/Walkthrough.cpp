@@ -260,7 +260,7 @@ void Walkthrough::Act(GameObject* target) {
     } else {
         runner_.After(kUntilNextStep, [this] { Choose(); });
     }
-    // In China's lessons on toppings the next step follows Cook at once: until then the level stays paused.
+    // In China's lessons on toppings the next step follows Cook at once, so the level stays paused.
     if (StartsClock(step_) && !(step_ == Step::Cook && IsChinaToppingLevel())) Level().LevelResume();
     if (auto* tile = dynamic_cast<GameBaseFood*>(target)) tile->TouchFood();
     if (auto* slot = dynamic_cast<GameMakingFood*>(target)) slot->TouchFood();
@@ -292,7 +292,7 @@ void Walkthrough::Complete() {
 bool Walkthrough::EndWithLevel() {
     if (!dish() || (!Level().IsPlayOver() && !Level().IsConditionFailed())) return false;
     Cancel();
-    if (Level().is_level_pause()) Level().LevelResume();  // a revive goes on from here
+    if (Level().is_level_pause()) Level().LevelResume();  // a revived level must run
     return true;
 }
 

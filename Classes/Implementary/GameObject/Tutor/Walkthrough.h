@@ -1,4 +1,4 @@
-// Leads the player through a dish that is new in the level: a tip for each tap, with the level held, until
+// Leads the player through a dish that is new in the level: a tip for each tap, with the level paused, until
 // the dish is served. The level only runs while something cooks. After each tap and each wait the next step
 // is read from the kitchen.
 #pragma once
@@ -17,9 +17,9 @@ class Walkthrough {
 public:
     explicit Walkthrough(TutorRunner& runner) : runner_(runner) {}
 
-    bool Start(GameFoodMission& order, MainFoodInfo& dish);  // if it is due
+    bool Start(GameFoodMission& order, MainFoodInfo& dish);  // false: `dish` needs no walkthrough now
     void Cancel();                                           // the dish stays untaught
-    bool EndWithLevel();                                     // true: the play is over or lost, so it ends
+    bool EndWithLevel();                                     // ends the walkthrough if play is over or lost
     void ForgetDishes() { shown_dishes_.clear(); }
 
     MainFoodInfo* dish() const;
@@ -37,7 +37,7 @@ private:
     void Complete();
 
     TutorRunner& runner_;
-    MainFoodInfo* dish_ = nullptr;  // lent by the player's list
+    MainFoodInfo* dish_ = nullptr;  // owned by the player's list of dishes
     Weak<GameFoodMission> order_;
     DishStep step_ = DishStep::None;
     std::vector<int> shown_dishes_;  // since the level was entered
