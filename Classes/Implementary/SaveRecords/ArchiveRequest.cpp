@@ -56,7 +56,7 @@ bool ArchiveRequest::AskForOldAccount() {
 
 bool ArchiveRequest::AskForSocialArchive() {
     if (!Records().IsNeedSyncSocialArchive()) return false;
-    // The game may have ended before a binding was confirmed: the player has no other save then.
+    // Without a bound account there is no other save: the game may have ended before a binding was confirmed.
     if (!is_sure_ && Accounts().GetBoundSocials().empty()) return false;
     // A binding that waits for the player's yes leads to an account that isn't the current one yet.
     const int archive = is_sure_ ? Accounts().GetOstrel_temp_ArchiveID() : Accounts().GetArchiveID();
@@ -141,7 +141,7 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     was_uploading_ = StorageInterface::IsOstrelCloudEnabled();
     KeepUploading(false);
     Runtime().CollectStorageWorkflow(is_sure_ ? 32 : 25);
-    // Players who already have an account will find their save there again.
+    // Players who already have a bound account keep this device's save in it, and lose nothing.
     const bool leaves_it = !is_sure_ || Accounts().GetBoundSocials().empty();
     const PaidGoods::List of_ours = leaves_it ? local.paid_.MissingIn(theirs.paid_) : PaidGoods::List();
     const auto take = [self = shared_from_this(), archive, of_ours] { self->Take(archive, of_ours); };
@@ -202,7 +202,7 @@ void ArchiveRequest::KeepUploading(bool enabled) const {
     if (!is_old_) Records().SetOstrelCloudEnabled(enabled);
 }
 
-// Empty for a new binding: the next login marks its save.
+// Returns no callback for a new binding: the next login marks its save.
 Callback ArchiveRequest::Label(bool force) const {
     if (is_sure_) return {};
     return [force] { Records().SetOstrelLabelToCloudMark(force); };

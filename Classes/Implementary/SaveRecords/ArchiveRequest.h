@@ -1,5 +1,5 @@
-// One request to settle which of two saves counts, from the first question to the cloud until the end.
-// GameRecordSelector starts it; it lives as long as somebody may still answer.
+// Settles which of two saves counts: asks the cloud for the other save, then the player. GameRecordSelector
+// starts a request, which lives as long as an answer may still come.
 #pragma once
 
 #include <memory>
@@ -15,7 +15,7 @@ public:
 
     ArchiveRequest(Selector::EArchive archive, Selector::EQuestion question, RecordScreen& screen,
                    std::shared_ptr<int> session, Callback begin, Selector::End end);
-    bool Start();  // false: no such save waits
+    bool Start();  // false: no other save waits for a choice
 
 private:
     bool AskForOldAccount();
@@ -28,8 +28,8 @@ private:
     void KeepLocal(const PaidGoods::List& missing);
     void Refuse();
 
-    void Wait();          // for an answer, not for ever
-    bool IsAnswered();    // false: stopped, or too late
+    void Wait();          // for an answer, with a time limit
+    bool IsAnswered();    // false: the request was stopped, or the answer is too late
     void Forget() const;  // the other save no longer waits for a choice
     void KeepUploading(bool enabled) const;
     Callback Label(bool force) const;

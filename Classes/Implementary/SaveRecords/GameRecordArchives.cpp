@@ -1,4 +1,4 @@
-// Whole saves: one taken over from another account, the one that an earlier version left, and the export.
+// Takes over a save from another account, uploads the save that an earlier version left, and exports a save.
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
@@ -129,7 +129,7 @@ void GameRecordManager::CheckOldLocalRecords() {
     StorageInterface::SharedStorageInterface()->GetArchiveVersion(
         std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(),
         [account = Accounts().GetUIDArchiveID()](bool success, double version) {
-            if (!success || account != Accounts().GetUIDArchiveID()) return;  // there may be a save
+            if (!success || account != Accounts().GetUIDArchiveID()) return;  // the cloud may hold a save
             const auto finish = [] {
                 SharedGameRecordManager()->SetBoolRecord(RecordId::kUseStorageV2, true);
             };

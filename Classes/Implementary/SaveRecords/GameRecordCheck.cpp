@@ -64,7 +64,7 @@ void GameRecordManager::turn_state_complete() {
         UserInfo::SharedUserInfo()->SaveMerrowID();
     else
         UserInfo::SharedUserInfo()->SaveAdjustID();
-    UploadAllRecord();  // what was written until now waited for this
+    UploadAllRecord();  // records written until now have waited for the check
 }
 
 void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
@@ -84,7 +84,8 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
     Storage().CheckOstrelRecord(Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
                                 [start = Clock::Get().Steady(), account = Accounts().GetUIDArchiveID()](
                                     int result, int code, const std::string& message) {
-                                    // A late answer, about another account: the current one isn't checked.
+                                    // This late answer is about another account: the current account isn't
+                                    // checked yet.
                                     if (account != Accounts().GetUIDArchiveID())
                                         result = ECheckRecordResultType_Checking;
                                     else if (result == ECheckRecordResultType_Local && OpenChoice::IsOpen())
@@ -166,13 +167,13 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         bool damaged = false;
         const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), true, &damaged);
         if (record_value::IsAbsent(cloud) && !damaged) continue;
-        is_empty &= record->type() == Record::Bool;  // a missing one reads as false
+        is_empty &= record->type() == Record::Bool;  // a missing bool reads as false
         if (damaged) {
             Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover ERecordType_String id = %d",
                         id);
             has_error = true;
         } else if (record->type() == Record::String && !CheckStringRecordValue(id, cloud.AsText())) {
-            continue;  // it wouldn't be taken over
+            continue;  // this text wouldn't be taken over
         } else if (RecordLists::Get().NeedsDiscover(id, cloud)) {
             is_change = true;
         }
@@ -183,7 +184,7 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         Platform().ShowToast("存档: 存档数据相同");
         Runtime().CollectStorageWorkflow(21);
     }
-    if (has_error || is_empty) {  // a save without its records isn't an equal one
+    if (has_error || is_empty) {  // a save without records doesn't count as equal
         Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
         Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover has error");
         Runtime().CollectStorageWorkflow(22);

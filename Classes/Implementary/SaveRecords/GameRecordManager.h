@@ -68,7 +68,7 @@ public:
     RecordGuard& record_guard() { return record_guard_; }
     void ResetRecordGuard(bool set_user_id);
 
-    // Every write is on disk at once. These try again what a full disk refused.
+    // Every write is on disk at once. These functions repeat writes that a full disk refused.
     void TickRecordCache(float dt);
     void WriteAllRecordCache();
     bool CheckRecordCacheWrite();
@@ -108,14 +108,15 @@ public:
     // Puts every record into the copy that an upload sends. `force`: also before the cloud was checked.
     void UploadAllRecord(bool force = false) const;
     void UploadLocalRecordsToOstrelRecords() const { UploadAllRecord(true); }
-    // Replaces the cloud's save with this device's records. If that succeeds, these are the player's save.
+    // Replaces the cloud's save with this device's records. After a success, this device's records count as
+    // the player's save.
     void ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed);
     void SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report);
     // True if another device has saved since this one last compared. Until it compares again, uploads fail.
     static bool IsComparisonDue(const std::string& refusal) {
         return refusal.ends_with("please complete syncCompareStorage() first.");
     }
-    // The game calls it whenever the player has played: it uploads, after a comparison if one is due. If the
+    // Uploads the records, after a comparison if one is due. Called whenever the player has played. If the
     // cloud's save is newer, the map asks the player.
     void KeepInCloud();
     void CompareAgain();

@@ -30,8 +30,8 @@ void Fail(RecordScreen& screen, const Callback& end) {
     screen.ShowFailure([end] { Run(end); });
 }
 
-// Tells the cloud whose records win, runs `take_over`, and uploads the records that this device has then.
-// What was paid for in the other save and still runs comes by mail.
+// Tells the cloud whose records win, runs `take_over`, and uploads this device's records. Paid goods of the
+// other save that still run come by mail.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
     RecordSnapshot here, there;
     Records().GetOstrelDiscoverRecordSnapshot(here, there);
@@ -148,7 +148,7 @@ bool GameRecordSelector::Ask(Callback take_cloud, Callback keep_local, bool brin
     switch (Records().CheckOstrelRecordsDiscover()) {
         case ECheckOstrelRecordsDiscoverResult_Error:
             Common::SharedPlatform()->ShowToast("存档: 对比发生错误");
-            Records().turn_state_check_error();  // not complete: the cloud's save is newer, so it has to stay
+            Records().turn_state_check_error();  // turn_state_complete() would replace the cloud's newer save
             return false;
         case ECheckOstrelRecordsDiscoverResult_NotChange:
             Common::SharedPlatform()->ShowToast("存档: ⁉️ 存档数据一致 ⁉️");

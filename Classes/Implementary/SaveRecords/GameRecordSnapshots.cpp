@@ -23,7 +23,7 @@ RecordSnapshot Summarise(Read read) {
     snapshot.coin_ = read(RecordId::kUserCoin, 0).AsInt();
     lists.ReadLevels(snapshot, read(RecordId::kLevel, "").AsText(),
                      read(RecordId::kStartVersion, kOldestStartVersion).AsInt());
-    lists.ReadMap(snapshot, read(RecordId::kMap, "").AsText());  // of the map that the levels lead to
+    lists.ReadMap(snapshot, read(RecordId::kMap, "").AsText());  // needs the map id that ReadLevels() sets
     snapshot.last_time_ = read(RecordId::kLastPlayed, "").AsText();
     std::vector<std::string> info;  // earlier versions only noted the last login
     if (snapshot.last_time_.empty() && Utils::SplitString(read(RecordId::kUserGameInfo, "").AsText(), info) &&

@@ -116,7 +116,7 @@ bool PaidGoods::Knows(const Order& order) const {
 PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
     List missing;
     for (const Running& goods : running) {
-        // `other` doesn't get again what it has already paid out.
+        // Goods that `other` has already paid out don't count as missing.
         const auto is_same = [&](const Running& theirs) {
             return theirs.order.purchase == goods.order.purchase;
         };

@@ -1,5 +1,5 @@
-// What a save holds that was bought with real money, except gems. A player who chooses between two saves is
-// asked before a purchase is lost, and never loses a pass or a paid day.
+// The goods in a save that were bought with real money, except gems. A player who chooses between two saves
+// is asked before a purchase is lost, and never loses a pass or a paid day.
 #pragma once
 
 #include <functional>
@@ -30,10 +30,11 @@ struct PaidGoods {
     bool HasMoreThan(const PaidGoods& other) const;
     // The running goods of this save that `other` never received.
     List MissingIn(const PaidGoods& other) const;
-    // Shown to the player to tell the two saves apart: what runs in this one, and its purchases that `other`
-    // never received.
+    // Shown to the player to tell the two saves apart: the running goods of this save, and its purchases that
+    // `other` never received.
     std::vector<int> PurchasesBeside(const PaidGoods& other) const;
-    // The purchases that are lost when `other` replaces this save. What still runs isn't lost: see Mail.
+    // The purchases that are lost when `other` replaces this save. Goods that still run aren't lost: Mail()
+    // brings them.
     std::vector<int> PurchasesLostTo(const PaidGoods& other) const;
     // Puts `missing` into the mailbox of the save now in use.
     static void Mail(const List& missing);

@@ -80,7 +80,7 @@ void RecordGuard::SaveGuardInfo() const {
                                            {"encoded", Value::List(encoded_.begin(), encoded_.end())}});
     const std::string text = RecordCipher::EncodeString(json, RecordKeys::Sign(), RecordKeys::Key());
     LocalStore().SetString(GuardInfoKey(*info), text);
-    // Uploaded like the records that it encodes: an archive is read with the key that it contains.
+    // Uploads the key with the records that it encodes: an archive is read with the key that it contains.
     CopyLocalToSDK(*info, false);
 }
 

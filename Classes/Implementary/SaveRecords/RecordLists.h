@@ -1,5 +1,5 @@
-// What the record store needs from the player's lists: only they can read the texts in their records. Tests
-// replace it with Set.
+// Lets the record store use the player's lists, since only these can read the texts in their records. Tests
+// replace it with Set().
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ struct RecordSnapshot;
 class RecordLists {
 public:
     static RecordLists& Get();
-    static void Set(RecordLists* lists);  // null: the game's own again
+    static void Set(RecordLists* lists);  // null: back to the game's own lists
 
     virtual ~RecordLists() = default;
 

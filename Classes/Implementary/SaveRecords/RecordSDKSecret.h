@@ -6,8 +6,8 @@
 
 class RecordSDKSecret {
 public:
-    // Adds both signatures to the records to upload. The cloud decides which of `keys` it wants signed;
-    // nothing happens when it names none, or on a channel that doesn't sign.
+    // Adds a signature of the keys and one of the values to the records to upload. The cloud decides which of
+    // `keys` it wants signed; nothing happens when it names none, or on a channel that doesn't sign.
     static void SignSDKKeyValueData(const std::vector<std::string>& keys);
 
     static std::string KeyCode(const std::vector<std::string>& keys);

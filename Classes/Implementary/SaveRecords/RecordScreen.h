@@ -9,15 +9,15 @@ struct RecordSnapshot;
 
 class RecordScreen {
 public:
-    static constexpr float kAnswerSecs = 20;  // a cloud that hasn't answered by then has failed
+    static constexpr float kAnswerSecs = 20;  // a cloud that takes longer to answer has failed
 
     static RecordScreen& Game();
 
     virtual ~RecordScreen() = default;
     virtual bool IsInLevel() const = 0;
-    virtual void ShowWaiting(bool waiting) = 0;  // blocks input meanwhile
+    virtual void ShowWaiting(bool waiting) = 0;  // true also blocks input
     virtual void After(float secs, Callback run) = 0;
-    // `closed` runs when the player has closed the message: what comes next would hide it.
+    // `closed` runs when the player has closed the message, so that no later view hides it.
     virtual void ShowFailure(Callback closed) = 0;
     // False: the question can't be shown, and no callback runs. `brings_paid`: paid goods of this device that
     // still run are added to `theirs` if the player takes that save.

@@ -15,7 +15,7 @@ struct RecordSnapshot {
     int level_id_ = 0;
     std::string map_name_;
     std::string level_name_;
-    std::string last_time_;  // when it was played last
+    std::string last_time_;  // when the save was played last
     const StaticRes* map_icon_ = nullptr;
     PaidGoods paid_;
 };
