@@ -1,5 +1,5 @@
 // Armatures, particles and the timelines of layouts. An armature plays movements: by name, or by number of
-// the animation table. A new one is hidden until it plays something.
+// the animation table. A new armature is hidden until it plays.
 #pragma once
 
 #include <functional>

@@ -29,7 +29,7 @@ struct ShopVisit {
 };
 bool OpenShop(ShopVisit visit = {});
 bool IsShopShown();
-bool WasPurchaseTriedInShop();  // in this visit
+bool WasPurchaseTriedInShop();  // since the shop was opened
 void RefreshShop();             // its gems, its limit for minors, and the pack that ends ads
 Node* PropInShop(int prop);     // null: the shop doesn't show it
 bool OpenRecommendedShop(Callback closed = {});

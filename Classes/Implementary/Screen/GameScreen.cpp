@@ -102,7 +102,7 @@ void GameScreen::AddLayer(View* view, Callback done) {
     const Vec2 old_size = root->Size();
     root->Remove();
     view->set_screen(this);
-    // A view that was loaded ahead or kept has missed what happened to the window meanwhile.
+    // A view that was loaded ahead or kept may have missed a change of the window's size.
     if (Fit(*view)) view->logic()->RefreshDataOnScreenSizeChanged(old_size);
     view->logic()->Enter(std::move(done));
     layer_->AddChild(root, view->zorder());

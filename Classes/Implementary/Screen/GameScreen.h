@@ -24,7 +24,7 @@ public:
     EGameScreenID screen_id() const { return id_; }
     static const char* GetSceneNameFromId(EGameScreenID id);
 
-    // --- Planned by ScreenManager: opened when this screen enters, in this order.
+    // --- ScreenManager plans which views open when this screen enters, in the order of its calls.
     void PlanOpen(EViewId id);
     // When the screen leaves, closes the views that are on it now.
     void PlanCloseAll();
@@ -73,7 +73,7 @@ private:
     void OnBackKey();
     // The views in use, in the order of adding. A copy, so that views may be added while it's walked through.
     std::vector<Ref<ViewLogic>> Logics() const;
-    std::vector<Ref<ViewLogic>> LogicsFromTop() const;  // as the player sees them
+    std::vector<Ref<ViewLogic>> LogicsFromTop() const;  // the topmost view first
     void ForEach(const std::function<void(ViewLogic*)>& run) const;
 
     EGameScreenID id_;

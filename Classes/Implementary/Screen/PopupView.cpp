@@ -76,7 +76,7 @@ void PopupView::HidePopup(Callback then, Id id) {
     for (const Weak<Widget>& widget : bound.live) {
         if (!widget) continue;
         if (widget == bound.panel || widget == bound.mask)
-            widget->SetTouchHandler({});  // stays on, so that a second tap doesn't reach what lies below
+            widget->SetTouchHandler({});  // still takes a second tap, so that nothing below gets it
         else
             widget->SetTouchOn(false);
     }

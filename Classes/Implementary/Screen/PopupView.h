@@ -30,7 +30,7 @@ class Button;
 class Text;
 class Widget;
 
-// One pop-up of a layout. The defaults are what most have.
+// One pop-up of a layout. The defaults suit most pop-ups.
 struct Popup {
     std::string mask, panel = "Image_bg";  // child of the root; child of the mask
     enum OnBack { Press, Swallow, Ignore } on_back = Press;
@@ -74,10 +74,10 @@ protected:
     // Closes the pop-up, then runs `then` and on_close, once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
 
-    // --- An opening with several outcomes, or one that waits for answers which may come after it has gone
+    // --- For pop-ups with several outcomes, or with answers that may arrive after they have closed
     void LeadTo(Callback instead, Id id = 0);  // takes the place of on_close
     void Append(Callback then, Id id = 0);     // runs after on_close
-    // The result does nothing once the pop-up has begun to close, or its view is gone.
+    // The returned callback does nothing once the pop-up has begun to close, or its view is gone.
     Callback WhileOpen(Callback run, Id id = 0) const;
     void DropAnswers(Id id = 0);  // disables all callbacks that WhileOpen has returned so far
 
@@ -85,16 +85,16 @@ protected:
     void Lock(Id id = 0);
     void Unlock(Id id = 0);
 
-    // A handler ends with the pop-up around its widget (if there is none, with the one opened last), and so
-    // do the callbacks that it holds.
+    // A handler, with the callbacks that it holds, is removed when the pop-up around its widget closes. For a
+    // widget outside any pop-up, the one opened last counts.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
     void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
     // Runs at touch-down, without feedback: for masks, and boards that close wherever they are touched.
     void OnTap(Widget* area, Callback run);
     void OnMaskTap(Callback run, Id id = 0) { OnTap(popups_[id].mask, std::move(run)); }
-    // Lets the buttons appear one after the other, the close button last.
+    // Lets the close button appear at once, and the buttons one after the other.
     void PopIn(std::initializer_list<Widget*> buttons, Widget* close = nullptr);
-    // `refresh` writes the text and answers the seconds to its next call, below 0 to end.
+    // `refresh` writes the text and returns the seconds until its next call; below 0 ends the countdown.
     void Countdown(Text* text, std::function<float()> refresh, Id id = 0);
 
 private:
@@ -112,7 +112,7 @@ private:
         bool locks = false;
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
-    Bound& Around(const Widget* widget);  // the pop-up that it stands in
+    Bound& Around(const Widget* widget);  // the pop-up around `widget`, else the one opened last
     void Hold(Widget* widget);
     static bool Shows(const Bound& bound);  // also while it closes
     void End(Bound& bound);

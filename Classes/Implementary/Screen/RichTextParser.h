@@ -5,7 +5,7 @@
 // A tag changes what it names for the text up to the next closing tag, whose name doesn't matter. Tags nest.
 //     size=30  font=fonts/num.ttf  color=#RRGGBB
 //     stroke=#RRGGBBAA,WIDTH       shadow=#RRGGBBAA,X,Y,BLUR  (shadows are drawn sharp)
-// What isn't understood changes nothing.
+// Unknown words in a tag change nothing.
 #pragma once
 
 #include <string>

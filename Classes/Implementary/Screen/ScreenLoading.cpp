@@ -1,4 +1,4 @@
-// Changes screens by way of the loading screen, and lists what that has to load and unload.
+// Changes screens by way of the loading screen, and lists what the loading screen has to load and unload.
 #include <algorithm>
 
 #include "Core/Common.h"

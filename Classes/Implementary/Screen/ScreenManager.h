@@ -54,15 +54,15 @@ public:
     LoadingMsgs GetScreenLoadMsgs();
     static int GetScreenLoadMsgsTotalNum(const LoadingMsgs& list);
     static void GetViewLoadRes(EViewId id, LoadingMsgs& list, bool is_load);
-    // True only for the first load of a run, which also starts the game's data, and for the first after
-    // ForgetLoads, when the title starts anew.
+    // True for the first load after the program has started, and for the first after ForgetLoads(): these
+    // loads also start the game's data.
     bool TakeFirstLoad();
     void ForgetLoads() { previous_id_ = loading_id_ = EGameScreenID_None; }
     // `done` runs whenever the loading screen has done its work, before the target is built.
     void SetLoadingCompleteFunc(Callback done) { loading_complete_ = std::move(done); }
     void CallLoadingCompleteFunc() const { Run(loading_complete_); }
     bool shows_native_ad_ = false;
-    // For a target that turns out to be another screen.
+    // Changes the target while the loading screen still shows.
     void SetLoadingScreenId(EGameScreenID id) { cur_id_ = loading_id_ = id; }
 
     // --- Where the player is

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kAgainTag = 1634168174;  // of the wait before a cycle of two animations begins again
+constexpr int kAgainTag = 1634168174;  // tags the wait before a cycle of two animations begins again
 
 const Ani* RowOf(int id) {
     const Ani* row = AniTbl::SharedAniTbl()->ani(id);

@@ -19,7 +19,8 @@ class Skeleton;
 struct Bone;
 struct BoneSlot;
 
-// Callbacks for the events of a playing animation. An empty one leaves the figure's earlier one in place.
+// Callbacks for the events of a playing animation. An empty callback leaves the figure's earlier one in
+// place.
 struct SpineEvents {
     Callback start, end, complete;  // complete: at the end of each loop
     std::function<void(const std::string& name)> event;
@@ -112,10 +113,10 @@ public:
 
     // --- Places on the screen
     Vec2 GetSlotWorldPos(const Skeleton* figure, const std::string& slot) const;
-    // `name`: of an outline that the figure's author has drawn.
+    // `name` is that of an outline drawn by the figure's author.
     bool IsPosInBoundingBox(const Skeleton* figure, const std::string& name, Vec2 point) const;
     Rect GetBoundingBox(const Skeleton* figure,
-                        const std::string& name) const;  // of all pictures if there's no such outline
+                        const std::string& name) const;  // around all pictures if no outline is called `name`
 
 private:
     bool stopped_ = false;

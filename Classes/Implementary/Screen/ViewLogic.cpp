@@ -102,7 +102,7 @@ void ViewLogic::Exit(Callback done) {
     Weak<GameScreen> screen = current_scene_world();
     DelayTimeFunc(secs, [self = Weak<ViewLogic>(this), stay = stay_, screen, done = std::move(done)] {
         const Ref<ViewLogic> view = self.get();
-        if (!view || view->stay_ != stay) return;  // gone with its layout, or back on a screen
+        if (!view || view->stay_ != stay) return;  // the view is gone, or back on a screen
         Logger::Event(LogTag::kViewLogic, "Exit Close id = %d", view->id_);
         view->Close();
         if (screen == current_scene_world()) Run(done);

@@ -87,7 +87,7 @@ public:
     virtual void HandleUnlock(EShopItemId item) {}
     virtual bool CanRelease() { return false; }   // the screen may let go of the layout now
     virtual bool IsCurUIShow() { return false; }  // a pop-up of this view shows
-    virtual bool CloseAllUI() { return true; }    // whether any was closed; true for views without pop-ups
+    virtual bool CloseAllUI() { return true; }    // whether a pop-up was closed; true for views without any
     virtual void ShowBtnsUI() {}
     virtual void HideBtnsUI() {}
     virtual void TouchScreen(Vec2 point) {}

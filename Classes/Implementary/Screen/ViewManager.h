@@ -26,7 +26,7 @@ public:
     void ResetLayoutLoadSec(EViewId id);
     void Clear() { views_.clear(); }
 
-    void SwapZOrder(EViewId a, EViewId b);  // each takes the order that the other was made with
+    void SwapZOrder(EViewId a, EViewId b);  // gives each view the other's original z-order
     void ResetZOrder(EViewId id);
 
     // Drops the parsed layout file, which otherwise outlives its view.

@@ -20,8 +20,8 @@
 
 namespace {
 
-// The fields for an entry's values after the condition's id, and the height to which each lifts the box,
-// clear of the keyboard (0: it stays).
+// The text fields for an entry's values, which follow the condition's id. `raised` is the height of the box
+// while the field is edited, clear of the keyboard; 0: the box stays.
 constexpr struct {
     std::string_view field;
     float raised;
@@ -86,7 +86,7 @@ ConditionEditor::ConditionEditor(Node* root)
             };
 }
 
-// A condition that the table lacks shows its id.
+// Returns only the id of a condition that the table lacks.
 std::string ConditionEditor::NameOf(int condition) {
     const ConditionInfo* info = ConditionOf(condition);
     std::string name = info ? info->growth_condition()->describe() : "";

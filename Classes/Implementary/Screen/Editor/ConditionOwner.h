@@ -17,7 +17,7 @@ public:
     const ConditionGroups& conditions() const;
     void Store(const std::vector<IntLists>& groups) const;
 
-    // Both open the system's sheet for sharing. False: the table can't be written.
+    // ShareConditions and SaveTable open the system's sheet for sharing. False: the table can't be written.
     void ShareConditions() const;
     static bool SaveTable(Kind kind);
 

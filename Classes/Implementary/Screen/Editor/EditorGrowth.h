@@ -29,7 +29,7 @@ public:
 private:
     enum Panel { kFeatures, kSamples, kLabels, kStrategies, kPanels };
 
-    // A line of one of the lists. The tap runs once the line is marked as chosen.
+    // A line of one of the lists. `tap` runs after the line has been marked as chosen.
     struct Line {
         int id = 0;
         std::string text;
