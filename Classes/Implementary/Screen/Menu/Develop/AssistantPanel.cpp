@@ -13,7 +13,7 @@ namespace {
 
 ASTController& Assistant() { return *ASTController::SharedController(); }
 
-// False: no host was typed.
+// Returns false if no host was typed.
 bool Connect(const TextField* field) {
     std::string host = field->String();
     std::erase(host, ' ');

@@ -132,7 +132,7 @@ void ChangeEnergy(bool adds) {
     RefreshHud([](FrameMenuView& hud) { hud.RefreshPlayerEnergy(); });
 }
 
-// Takes `step` away, but not past 0. From 0 on it goes into debt, by kDebtStep.
+// Returns `held` less `step`, but stops at 0. If `held` is 0 or a debt, the debt grows by kDebtStep.
 constexpr int kCoinStep = 5000, kGemStep = 10000, kDebtStep = 100;
 int Lowered(int held, int step) { return held >= step ? held - step : held > 0 ? 0 : held - kDebtStep; }
 
@@ -228,8 +228,8 @@ void LogTestGroups(Menu&) {
 struct DevButton {
     std::string_view panel;
     void (*run)(Menu& menu);
-    enum { Stays, Leaves } page = Stays;  // Leaves: the page would cover the menu that opens
-    const char* caption = nullptr;        // null: the layout's
+    enum { Stays, Leaves } page = Stays;  // Leaves: closes the page, which would cover the menu
+    const char* caption = nullptr;        // null: the layout's caption
 };
 
 const DevButton kButtons[] = {

@@ -7,6 +7,6 @@ class DevelopMenuView;
 namespace DevEntries {
 
 void Refresh(DevelopMenuView& menu);
-bool AnnounceMiniKitchen();  // false: no mini map has a level
+bool AnnounceMiniKitchen();  // false if no mini map has a level
 
 }  // namespace DevEntries

@@ -48,7 +48,7 @@
 
 namespace {
 
-// What was typed, without blanks. A field that isn't there is empty.
+// The texts typed into the fields of a box, without blanks. A field after the last one reads as empty.
 class Typed {
 public:
     explicit Typed(Widget* box) {
@@ -75,7 +75,7 @@ private:
 
 void LeaveForTitle() { SettingActions::Reload(EGameScreenID_Homepage); }
 
-// --- What the boxes do. True: they close.
+// --- What the boxes do with the typed values. The functions return whether the box then closes.
 
 bool GoToLevel(const Typed& typed) {
     LevelJump::To(typed.Number(), 100);

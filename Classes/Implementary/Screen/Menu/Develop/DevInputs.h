@@ -1,5 +1,5 @@
 // The small boxes of the developer menu into which a value is typed: progress, wealth, a level to play, a
-// test account. Some share a panel, which then belongs to the one opened last.
+// test account. Some boxes share a panel, which then belongs to the box opened last.
 #pragma once
 
 class DevelopMenuView;

@@ -50,7 +50,7 @@ constexpr const char* kTables[] = {"chapter_tbl",
                                    "growth_sample_tbl",
                                    "growth_campaign_tbl"};
 
-enum { kInt = 1, kBool, kFloat };  // of "SubType"; all others are texts
+enum { kInt = 1, kBool, kFloat };  // values of the column "SubType"; all others mean texts
 std::string Spelled(bool value) { return value ? "true" : "false"; }
 
 int KindOf(const std::string& name) {

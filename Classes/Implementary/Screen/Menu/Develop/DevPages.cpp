@@ -41,7 +41,7 @@ std::string Shortened(const std::string& text) {
 struct Line {
     std::string key, text;
     Callback run;
-    const char* caption = "";  // of its button
+    const char* caption = "";  // of the line's button
     bool is_done = false;
 };
 

@@ -3,6 +3,6 @@
 
 namespace DevUpload {
 
-void Run();  // a box tells how it went
+void Run();  // a message box shows the result
 
 }  // namespace DevUpload

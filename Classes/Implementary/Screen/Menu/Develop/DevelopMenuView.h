@@ -21,7 +21,7 @@ public:
 
     // --- The page
     void EnterDevMenu();
-    void ExitDevMenu();  // call it before another menu opens, too: the page would cover that
+    void ExitDevMenu();  // call it also before another menu opens, which the page would cover
     void RefreshDevMenu();
     ScrollView* page() const { return page_; }
     Widget* button() const { return button_; }

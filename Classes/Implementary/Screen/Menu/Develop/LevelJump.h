@@ -1,5 +1,5 @@
-// Brings the player to any main level, also back to an earlier one: a new save that has just come so far
-// replaces the old one.
+// Brings the player to any main level, also back to an earlier one. Replaces their save with a new one that
+// has just reached the level.
 #pragma once
 
 namespace LevelJump {

@@ -31,7 +31,7 @@
 struct LevelTuning::Quantity {
     std::string_view slider;
     const char* caption;
-    int first_kind;  // where StaticLevel::levels_k_param has the least value; the greatest follows
+    int first_kind;  // index of the least value in StaticLevel::levels_k_param; the greatest follows
     int LevelList::*tried;
     int (LevelInfo::*own)(int grade, bool plain) const;
     int (LevelK::*of_row)(int least, int most) const;

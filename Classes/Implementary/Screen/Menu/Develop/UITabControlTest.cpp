@@ -110,7 +110,7 @@ void UITabControlTest::AddTabs() {
     }
 }
 
-// On purpose: it opens with the first list, whatever was chosen before.
+// On purpose: the panel opens with the first list, whatever was chosen before.
 void UITabControlTest::Toggle() {
     panel_->SetVisible(!panel_->Visible());
     if (panel_->Visible()) Show(0);

@@ -1,5 +1,6 @@
 // A floating panel that shows developers who the player is, and each record as it lies on this device and in
-// the cloud. The title and the map have one each, built in code: it works before any layout does.
+// the cloud. The title and the map each have such a panel. It's built in code, so that it works before any
+// layout does.
 #pragma once
 
 #include <functional>

@@ -84,7 +84,7 @@ void GuildChatTab::Fetch() {
     const auto fetched = [](bool ok, text message) {
         if (!ok && message == GameGuildManager::kNoMember) Guilds().RefreshGuild();
     };
-    // The login may have succeeded after the board was closed: nobody has fetched the messages then.
+    // If the board was closed before an earlier login succeeded, the messages haven't been fetched yet.
     if (Guilds().IsLoggedIn()) return Guilds().GetChatMessageList(fetched);
     Guilds().LoginChat([view = Weak(&view_), fetched](bool ok, text message) {
         if (!view || !view->IsAvailable()) return;
@@ -184,7 +184,7 @@ void GuildChatTab::RefreshChatMsgListData(const GuildMessageInfo& message, Widge
     }
 }
 
-// The bubble is as wide as its words. The player's own hangs on the right.
+// The bubble is as wide as its words. The player's own bubbles hang on the right.
 void GuildChatTab::FillText(const GuildMessageInfo& message, Node* panel, float height, bool is_own) {
     constexpr float kLeast = 300, kGap = 14;
     ImageView *bubble = nullptr, *face = nullptr;

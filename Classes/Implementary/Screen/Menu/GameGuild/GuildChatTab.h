@@ -23,7 +23,7 @@ private:
     struct Row {
         std::string id;
         bool is_text, is_own;
-        float top, end;  // below the list's beginning
+        float top, end;  // distances from the list's beginning
     };
 
     void Fetch();

@@ -56,7 +56,7 @@ void SayAfterLook(const std::string& error, int code, const Words& words) {
         MenuTools::SetWaiting(false);
         GuildView* view = Views().GetExistGuildView();
         if (view && view->IsAvailable()) view->RefreshAfterOthers();
-        // Not a member any more: if TellNews has nothing to tell, the player knows it already.
+        // The player isn't a member any more. If TellNews has nothing to tell, they know that already.
         const bool is_news = error == Guild::kNoMember && !Guilds().IsJoinedTeam();
         if (!TellNews() && !is_news) Say(error, code, words);
     });

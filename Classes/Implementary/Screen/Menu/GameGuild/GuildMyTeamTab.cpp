@@ -155,7 +155,7 @@ void GuildMyTeamTab::Tap(const std::string& user_id) {
                         members[index].user_id == tapped_);
 }
 
-// The member may have left meanwhile, so the members are fetched first.
+// The member may have left the guild by now, so the members are fetched first.
 void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     constexpr EStringId kDone = 600086;
     view_.Act();

@@ -6,7 +6,8 @@
 class GuildPopMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
-    // `on_close` runs once, when the player closes this view or the menu they went on to. False: refused.
+    // `on_close` runs once, when the player closes this view or the menu they went on to. Returns false if
+    // the view can't open now.
     bool EnterGuildMenu(Callback on_close);
 
     void InitView(Node* root) override;

@@ -15,7 +15,7 @@ public:
 
     void SetBadge(const std::string& badge);
     void ChangeTeamState();
-    void ChangeLevel(bool up);  // to the next multiple of five, between the least allowed and the player's
+    void ChangeLevel(bool up);  // to the next multiple of five, from the least level allowed to the player's
 
     const std::string& badge() const { return badge_; }  // empty: none was chosen
     int type() const;                                    // see GuildTeamType

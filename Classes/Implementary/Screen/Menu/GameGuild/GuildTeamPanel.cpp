@@ -56,7 +56,7 @@ void GuildTeamPanel::Show(GuildTeamInfo team) {
     set("Node_door", Texts().str(team.team_type == kGuildOpen ? GuildWords::kOpen : GuildWords::kByRequest));
     set("Node_level", std::to_string(team.team_min_level));
     set("Node_places", std::to_string(team.user_count));
-    // The service counts help only in the player's own guild: others lack that row.
+    // The service counts help only in the player's own guild, so the panel of another guild lacks that row.
     const int rows = is_own ? 4 : 3;
     for (const int row : {0, 1, 2, 3}) {
         constexpr const char* kRows[] = {"Node_door", "Node_level", "Node_places", "Node_helps"};
@@ -90,8 +90,8 @@ GuildTeamPanel::Exit GuildTeamPanel::FindExit() {
             [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); }};
 }
 
-// Members come and go, and the lead changes hands: if another question fits by now, the player is asked
-// again.
+// Updates the guild and its members, and leaves only if `agreed` is still the right question. Otherwise asks
+// the player the right one first.
 void GuildTeamPanel::Leave(const std::string& agreed) {
     view_.Act();
     const GuildView::Answer<> left = [this](bool ok, const std::string& message) {

@@ -27,8 +27,9 @@ public:
     // In the layout's order, from below.
     enum Panel : Id { kBoard, kTeam, kEdit, kBadges, kInvite, kFaces, kPhrases };
 
-    static EGuildMenuType FirstTab();  // the one that suits the player
-    // If the menu is open, it only turns to the tab, and keeps the first opening's callback. False: refused.
+    static EGuildMenuType FirstTab();  // chosen by the player's level and guild
+    // If the menu is already open, it only turns to the tab, and keeps the `on_close` of its opening. Returns
+    // false if the menu can't open now.
     bool EnterGameGuild(EGuildMenuType type, bool by_player, Callback on_close = {});
     void ExitGameGuild();
     void RefreshGameGuild();

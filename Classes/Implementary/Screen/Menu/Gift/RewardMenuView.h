@@ -30,7 +30,7 @@ class RewardMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    bool EnterRewards(RewardPanel reward);        // false: it shows another reward, and no callback runs
+    bool EnterRewards(RewardPanel reward);        // false: another reward shows, and no callback runs
     void SetRewardText(const std::string& text);  // a line below the goods, until the next opening
     void ExitRewards(Callback gone = {});
 

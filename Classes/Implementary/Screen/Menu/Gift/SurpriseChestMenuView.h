@@ -7,7 +7,7 @@ class SurpriseChestMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
 
-    // `done` runs after the reward. If the gold chest has to wait, it runs when the shop that shows it
+    // `done` runs after the reward or, if the gold chest has to wait, when the shop that shows the chest
     // closes.
     bool EnterSurpriseChestMenu(Callback done);
     void ExitSurpriseChestMenu(Callback then) { HidePopup(std::move(then)); }
@@ -15,7 +15,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    enum class Video { Unasked, Runs, Over };  // in this opening
+    enum class Video { Unasked, Runs, Over };  // the video offered since the menu opened
 
     void RefreshSurpriseChestMenu();
     float RefreshChestOpenTime();  // returns the seconds until the next refresh; below 0: none

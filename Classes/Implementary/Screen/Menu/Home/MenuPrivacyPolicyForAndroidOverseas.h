@@ -1,4 +1,4 @@
-// The short question for the consent, at the first start outside China.
+// Asks for consent to the terms in a short dialog, at the first start outside China.
 #pragma once
 
 #include "Implementary/Screen/Menu/Home/ConsentView.h"

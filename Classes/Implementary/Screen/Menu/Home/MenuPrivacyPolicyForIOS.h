@@ -1,4 +1,5 @@
-// The long question for the consent, where minors' rules apply on iOS. A player who refuses can only quit.
+// Asks for consent to the terms in a long dialog, where minors' rules apply on iOS. A player who refuses can
+// only quit.
 #pragma once
 
 #include "Implementary/Screen/Menu/Home/ConsentView.h"

@@ -13,9 +13,9 @@ class StaticRes;
 struct FixedGift {
     struct Entry {
         PurchaseInfo* purchase = nullptr;  // gives picture and discount
-        int strategy = 0;                  // whose time is shown; 0: bought, and pays a reward a day
+        int strategy = 0;                  // its time is shown; 0: the gift is bought and pays daily
         Callback open = {};
-        const StaticRes* icon = nullptr;  // instead of the purchase's
+        const StaticRes* icon = nullptr;  // null: the purchase's icon
     };
 
     int id;

@@ -1,9 +1,11 @@
 // The home screen's HUD: the player, money and energy, events, offers, and the ways to every menu. Other
 // views reach it by Views().GetExistFrameMenuView(), and do nothing when there is none.
 //
-// A full refresh leaves it slid out and locked: the chain of pop-ups slides it in, and the map unlocks it.
+// A full refresh leaves the HUD slid out and locked: the chain of pop-ups slides it in, and the map unlocks
+// it.
 //
-// This class passes most calls on to its parts. What only few callers need, they ask of a part itself.
+// This class passes most calls on to its parts. Functions that only few callers need are called on the part
+// itself, see parts().
 #pragma once
 
 #include <memory>
@@ -22,7 +24,7 @@ public:
     ~FrameMenuView() override;
 
     // --- Slides the blocks of a HudBlock mask, at a HudLayer. A hide enables or disables them, and calls
-    // `done` once for each; a show can only disable them.
+    // `done` once for each block, and with kWorld once more for each party. A show can only disable them.
     void MenuUIHideAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true, Callback done = {});
     void MenuUIShowAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true,
                           bool immediate = false, Vec2 offset = {});
@@ -34,7 +36,7 @@ public:
     bool IsBlockIn(int block) const;
     Node* FindWidget(std::string_view path) const;  // "Image_dress", "Node_gem/Image_icon": at any depth
 
-    // --- While it's locked, gems, shop, vouchers and energy take no touches
+    // --- While the HUD is locked, gems, shop, vouchers and energy take no touches
     void LockUI();
     void UnlockUI();
 
@@ -79,7 +81,8 @@ public:
     void RefreshActivityList();
     Node* GetActivityBtnByName(const std::string& name) const;
     void RefreshZillionaireProgress(ActivityInfo* activity);
-    // A copy of the entry that stays in sight while the list is slid out, until its highlight is taken off.
+    // Returns a copy of the entry. The copy stays in sight while the list is slid out, until the last
+    // highlight ends.
     Node* GetActionNode(int tag);
     void HighlightOffActivityBtn(int tag);
     bool IsFlyActionNode() const;

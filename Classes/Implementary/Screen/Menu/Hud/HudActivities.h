@@ -26,7 +26,7 @@ public:
     static std::string HowToUnlock(const ActivityInfo& activity);  // empty: no level stands in its way
     void RefreshZillionaireProgress(ActivityInfo* activity);
 
-    // --- Entries that belong to no event. Null: it can't be shown.
+    // --- Entries that belong to no event. Each function returns null if its entry can't be shown.
     Widget* AddDailyTaskEntranceNode();
     Widget* AddLevelsEndlessNode();
     Widget* AddMiniGameNode();

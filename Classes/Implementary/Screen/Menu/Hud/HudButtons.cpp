@@ -76,7 +76,7 @@ HudButtons::HudButtons(HudParts& hud) : HudPart(hud) {
     InitBigPartyUI();
 }
 
-// A big party decorates three buttons. Pictures that have to be fetched first show the next time.
+// A big party decorates three buttons. Pictures still to be fetched show when the HUD is built next.
 void HudButtons::InitBigPartyUI() {
     ActivityInfo* party = Events().GetBigPartyAlive();
     if (!party) return;

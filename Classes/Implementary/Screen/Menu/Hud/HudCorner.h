@@ -18,7 +18,7 @@ public:
     std::vector<Node*> Parties() const;  // from the right
     int GetRightDownActivetyBtnNums() const { return static_cast<int>(Parties().size()); }
     void Place();
-    void FollowWorld(float y);  // they slide with the cities' button
+    void FollowWorld(float y);  // the parties slide with the cities' button
 
 private:
     void RefreshInviteBtn();

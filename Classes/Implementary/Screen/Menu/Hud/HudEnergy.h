@@ -18,7 +18,7 @@ public:
     Node* block() const { return block_; }
     Node* GetLastItem() const;
 
-    void Refresh();  // and go on counting down
+    void Refresh();  // also starts the count-down
     void Stop();
     // Each runs `done` once.
     void Consume(Callback done);
@@ -30,7 +30,7 @@ private:
     int Real() const;
     CheckBox* Slot(int number) const;  // from 1
     void DrawStock();
-    float DrawLevelEnergy();  // both return the seconds until the text changes
+    float DrawLevelEnergy();  // returns the seconds until the text changes, as does DrawEventEnergy
     float DrawEventEnergy();
     void OpenMenu();
 

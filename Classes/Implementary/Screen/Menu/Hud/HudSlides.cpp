@@ -13,7 +13,7 @@ struct HudSlides::Kind {
     const char* name;
     Vec2 away;
     enum { kFree, kLeft, kRight } side = kFree;
-    Vec2 follows = {};  // its share of the screen's growth
+    Vec2 follows = {};  // the share of the screen's growth by which the block moves
     bool only_if_visible = false;
 };
 

@@ -16,7 +16,7 @@ public:
 
     void Hide(int blocks, int layer, bool enabled, const Callback& done);
     void Show(int blocks, int layer, bool enabled, bool immediate, Vec2 offset);
-    // `energy_place`: where the energy of parties then stands.
+    // `energy_place`: where the energy for parties stands during the override.
     void SetOverride(int blocks, int layer, const Node* energy_place = nullptr) {
         override_blocks_ = blocks, override_layer_ = layer, energy_place_ = energy_place;
     }

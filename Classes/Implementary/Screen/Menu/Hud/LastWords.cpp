@@ -45,7 +45,7 @@ void LastWords::Look() {
     if (calm_secs_ < kUntilArrivalIsOver) return;
     // An event's menu doesn't open over a restaurant's levels.
     if (RuntimeInfo::SharedMenuPopManager()->CheckDatabaseDiscoverResult() || board != 0) return;
-    // Not at midnight: a new day is only counted when the player comes back.
+    // A new day brings what an arrival does. It isn't counted at midnight, but when the player comes back.
     if (levels && DaysSince(Runtime().arrival_date_) > 0 && !User().HasNewDayBegun())
         return levels->ArriveAgain();
     for (ActivityInfo* event : Events().GetRunningActivities()) {

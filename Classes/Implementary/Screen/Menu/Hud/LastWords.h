@@ -21,5 +21,5 @@ private:
 
     EViewId board_ = 0;  // the restaurant's levels, while they lie over the map
     int calm_secs_ = 0;
-    std::map<int, int64_t> asked_;  // when ShowLastWord ran for each event: twice if it has a time of grace
+    std::map<int, int64_t> asked_;  // when ShowLastWord ran for each event; runs again after an hour
 };

@@ -47,7 +47,7 @@ public:
 private:
     static constexpr int kChests = 3;
 
-    // A chest that is due is paid first, also after the event's end.
+    // A chest that is due is still paid after the event's end.
     bool IsTimeOver(Id id) const override { return EventView::IsTimeOver(id) && !event()->CanGetReward(); }
 
     void FillBar() {

@@ -28,7 +28,7 @@ constexpr float kRunSecs = 0.3f;
 void WinningStreakActivityMenuView::InitView(Node* root) {
     BindPanel(root, {.mask = "Panel_info"});
     BindHelp(root, "Panel_help", "Image_bg", "Text_notice");
-    // These open over the menu, which goes on when they are closed.
+    // The next three panels open over the menu, and closing them leads back to it.
     BindPopup(root,
               {.mask = "Panel_reward", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
     BindPopup(root, {.mask = "Panel_question", .gives_up = false});
@@ -85,7 +85,7 @@ bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
     return true;
 }
 
-// A gift that is due is paid first, also after the event's end.
+// A gift that is due is still paid after the event's end.
 bool WinningStreakActivityMenuView::IsTimeOver(Id id) const {
     return EventView::IsTimeOver(id) && !event()->CanGetReward();
 }
@@ -104,7 +104,7 @@ WinningStreakActivityMenuView::Half WinningStreakActivityMenuView::HalfOf(int st
     return streak < middle ? Half{0, steps, 0, middle} : Half{steps, steps, middle, row.objective_final()};
 }
 
-// Where the cook stands after so many steps: all are equally long.
+// Where the cook stands after `steps` steps, which are all equally long.
 float WinningStreakActivityMenuView::PlaceAfter(int steps) const {
     constexpr float kStart = -270, kWay = 387.1f;
     return kStart + kWay * static_cast<float>(steps) / static_cast<float>(event()->GetObjectiveSize());
@@ -228,8 +228,8 @@ void WinningStreakActivityMenuView::Hop() {
     DelayTimeFunc(kCrouchSecs + kLeapSecs, WhileOpen(land), panel());
 }
 
-// The player has won their way to the end again, after its gift was taken. The event ends now, unless a quiz
-// question is left.
+// Runs when the player reaches the last step again, after its gift was taken. The event then ends, unless a
+// quiz question can be answered now.
 void WinningStreakActivityMenuView::Cheer() {
     constexpr float kSecs = 2;
     Play("cheer", true);
@@ -280,7 +280,8 @@ void WinningStreakActivityMenuView::OpenGift() {
 void WinningStreakActivityMenuView::TakeGift() {
     const auto mark = [event = Ref(event())] {
         event->AddQuizChance();
-        if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();  // else GetReward reports it
+        // GetReward itself reports the progress that brings the final gift.
+        if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();
         event->GetReward();
     };
     TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kWinningStreak, mark); });

@@ -166,7 +166,7 @@ void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
         back();
 }
 
-// After the last question. If all gifts are taken, the event has only waited for this, and ends.
+// Opens after the last question. If all gifts are taken, closing this panel ends the event.
 void WinningStreakActivityMenuView::EnterOver() {
     ShowButtons();
     if (!ShowPopup("EnterOverQuestion", {}, kOver)) return;

@@ -128,7 +128,7 @@ void ChefRoadActivityMenuView::ReportPage(bool has_popped, int page) const {
                                                   has_popped, page);
 }
 
-// The notice of a coming pass leads to a level that brings it nearer, the greeting of a new one to the track.
+// The play button leads to the track of a new pass, but to a level if the pass is still to come.
 void ChefRoadActivityMenuView::OnPlay(Id id) {
     if (id == kEntry && call().reason == ActivityReason::New) return GoToTrack(kEntry);
     EventView::OnPlay(id);
@@ -146,9 +146,9 @@ void ChefRoadActivityMenuView::OnClose(Id id) {
     EventView::OnClose(id);
 }
 
-// The pass is over when its time is, even if an open claim keeps the event alive.
+// The pass ends with its time, even if an open claim keeps the event alive.
 bool ChefRoadActivityMenuView::IsTimeOver(Id id) const {
-    const bool is_coming = call().reason == ActivityReason::Preview;  // it has no time yet
+    const bool is_coming = call().reason == ActivityReason::Preview;  // a coming pass has no time yet
     return !is_busy_ && !is_coming && EventView::IsTimeOver(id);
 }
 
@@ -176,5 +176,5 @@ void ChefRoadActivityMenuView::EnterHelp() {
     OnPress(Find<Widget>(panel(kHelp), "Image_close"), leave);
 }
 
-// Every reward is taken: the road ends before its time.
+// Opens when every reward is taken: the road then ends before its time.
 bool ChefRoadActivityMenuView::EnterEnd() { return ShowNext("EnterFinal", kEnd); }

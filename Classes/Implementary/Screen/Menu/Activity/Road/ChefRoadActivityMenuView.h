@@ -1,5 +1,5 @@
-// The season pass: a road of grades, with a reward for each on a free and one or two paid tracks. The two
-// forms of the event differ in RoadForm and in their layouts, nowhere else.
+// The season pass: a road of grades. Each grade has a reward on a free track and on one or two paid tracks.
+// RoadForm says how the event's two forms differ.
 #pragma once
 
 #include <vector>
@@ -93,7 +93,7 @@ private:
     Node *tip_ = nullptr, *van_ = nullptr;
     struct Due {
         bool is_offer = false;         // only shows what the pass would open
-        std::vector<int> rewards;      // their ids, with those of boxes
+        std::vector<int> rewards;      // ids, also of the boxes' rewards
         std::vector<int> steps;        // to be marked as taken
         std::vector<int> box_rewards;  // drawn once, in the order of their claims
     } due_;

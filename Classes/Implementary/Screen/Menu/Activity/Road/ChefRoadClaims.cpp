@@ -155,7 +155,7 @@ bool ChefRoadActivityMenuView::EnterFinal(const ActivityCall& call, bool is_offe
 
 void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     due_ = {.is_offer = is_offer};
-    is_busy_ = false;  // closing the track has ended its claim
+    is_busy_ = false;  // a claim on the track ended when the track closed
     ChefRoad().RefreshChefRoadInfo(event());
     for (const ChefRoadInfo& step : ChefRoad().steps()) {
         const bool is_listed =
@@ -218,7 +218,7 @@ void ChefRoadActivityMenuView::ClaimFinal() {
     Goods goods(Goods::OfLastCity);
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
     const Ref<ActivityInfo> pass(event());
-    // Rewards that a purchase has opened meanwhile keep the event alive, and are offered next.
+    // Rewards that a purchase has opened since FillFinal keep the event alive, and are offered next.
     const auto end = [pass, steps = due_.steps, boxes = due_.box_rewards.size()] {
         MarkTaken(steps);
         for (size_t box = 0; box < boxes; ++box) ChefRoad().ClaimNextBox(pass.get());

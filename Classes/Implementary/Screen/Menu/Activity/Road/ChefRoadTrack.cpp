@@ -100,7 +100,7 @@ void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
     Events().SaveActivities();
     ChefRoad().RefreshChefRoadInfoVipState(event());
     ChefRoad().RefreshChefRoadInfo(event());
-    if (is_tutor || outfit > 0) ChefRoad().SynChefRoadData(event());  // nothing is counted up then
+    if (is_tutor || outfit > 0) ChefRoad().SynChefRoadData(event());  // so that nothing is counted up
     BuildColumns();
     RefreshCards();
     if (is_tutor) {
@@ -231,7 +231,7 @@ void ChefRoadActivityMenuView::RefreshCards() {
 void ChefRoadActivityMenuView::ShowHeader(int grade, int points, int of) {
     Node* head = Find(panel(kTrack), "Image_process");
     head->SetVisible(of > 0);
-    if (of <= 0) SetShown(GetChild<Node>(panel(kTrack), "Image_gift", false), false);  // no use for badges
+    if (of <= 0) SetShown(GetChild<Node>(panel(kTrack), "Image_gift", false), false);  // no badges are needed
     SetText(Find<Text>(head, "Text_process"), std::to_string(points) + "/" + std::to_string(of));
     SetText(Find<Text>(head, "Image_level/Text_level"), std::to_string(grade + 1));
     Find<LoadingBar>(head, "LoadingBar_badge")

@@ -184,7 +184,7 @@ void GameChapterView::ComeBack() {
     if (!IsShown()) {
         EnterChapterInfo(chapter->id(), tab_,
                          on_levels ? Runtime().enter_level_id_ : parts_->upgrade_detail.shown_id());
-    } else if (on_levels) {  // it stayed below a shop, where boosters or coins may have been bought
+    } else if (on_levels) {  // a shop over this screen may have sold boosters or coins
         parts_->level_detail.RefreshChapterLevelDetailProps(false);
     } else {
         parts_->upgrade_detail.Refresh();

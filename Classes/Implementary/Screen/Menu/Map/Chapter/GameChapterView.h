@@ -21,15 +21,16 @@ public:
     explicit GameChapterView(EViewId id);
     ~GameChapterView() override;
 
-    // --- In and out. It doesn't open while it or another pop-up shows, nor for chapters outside the maps.
+    // --- In and out. Doesn't open while the screen or another pop-up shows, nor for chapters outside the
+    // maps.
     bool EnterChapterInfo(int chapter, EChapterInfoSubType tab = EChapterInfoSubType_Level, int focus = 0);
     void ExitChapterInfo(Callback then = {});
     void LeaveForMenu(Callback then);  // for a menu that leads back: the boosters chosen stay chosen
     bool IsShown() const { return IsPopupShown(kStore); }
     bool IsAtRest() const;  // nothing lies over it or plays on it
     bool IsViewNotAvailable() { return !IsCurUIShow(); }
-    // Call CheckChapterUIShow before a menu takes its place: HandleChapterUIShow then brings it back as it
-    // was, once.
+    // Call CheckChapterUIShow before a menu takes this screen's place: HandleChapterUIShow then brings the
+    // screen back as it was, once.
     void CheckChapterUIShow() { must_come_back_ = must_come_back_ || IsShown(); }
     void HandleChapterUIShow();
     bool must_come_back() const { return must_come_back_; }
@@ -47,15 +48,15 @@ public:
     void RefreshCurrency();
 
     // --- Sending the player on (Chapter/GameChapterViewFind.cpp)
-    // Opens the level where the next key can be won. False: there is none; it may have opened on another
-    // level.
+    // Opens the level where the next key can be won. Returns false if there is none; the screen may still
+    // open, on another level.
     bool FindChapterLevelKey(bool from_first, bool return_to_map);
     bool FindChapterCanPlayLevel();
     bool CheckNextChapterTips();  // true: a panel tells of the next city
     // Offers the chapter that can be opened now. False: there is none, and `on_close` doesn't run.
     bool CheckChapterUnlockTips(Callback on_close = {});
 
-    // For a player who has stayed on the map overnight: everything that pops up on an arrival.
+    // Shows everything that pops up on an arrival, to a player who has stayed on the map overnight.
     void ArriveAgain();
 
     // --- Levels
@@ -66,8 +67,8 @@ public:
     void EnterChapterLockInfo(int chapter, Callback on_close = {});
     void EnterMapLockInfo(Callback on_close = {});
     void EnterLevelKeyInfo();
-    // Exactly one callback runs: `level_up` to pay with gems, `failure` to do nothing, or `free` to lend the
-    // upgrade after a video.
+    // One callback runs: `level_up` to pay with gems, `failure` to do nothing, or `free` to lend the upgrade
+    // after a video. `free` also runs if the video ends after the panel has closed.
     void EnterCoinLess(ShopItemInfo* item, int cost, Callback level_up, Callback failure, Callback free);
     void ExitCoinLess(Callback then = {});
     void CloseCoinLessMenu();  // call it when the gem shop closes after an upgrade that was too dear
@@ -95,7 +96,7 @@ private:
     void CloseByPlayer();
     void Arrive();
     void ReturnToMap();
-    void ComeBack();  // on the tab and level that it had
+    void ComeBack();  // opens the screen on its last tab and level
     bool OpenOnKeyLevel(ChapterInfo& chapter, LevelInfo& level);
     void PointAtKeySoon(const LevelInfo* level);
 

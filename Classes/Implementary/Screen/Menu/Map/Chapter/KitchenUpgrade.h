@@ -86,7 +86,7 @@ public:
     KitchenUpgrade operator[](int index) const;
     int IndexOf(int id) const;
     int Needed() const;     // for the level that the player looked at last
-    int Suggested() const;  // Needed(), or else the lowest one that the coins can pay
+    int Suggested() const;  // Needed(), else the item with the lowest level if the coins can pay for it
     int First() const;      // shown when there is no reason to show another
     int New() const;
 

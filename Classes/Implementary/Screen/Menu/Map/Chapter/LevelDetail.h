@@ -17,7 +17,7 @@ public:
     void UnlockLevelStartBtn() const;
     void HideButtons() const;
     void HideTips() const;
-    // The card's look, by how often a level is meant to be lost: 0 to 2.
+    // Sets the card's look. `difficulty`: 0 is ordinary, 1 hard, 2 harder.
     void RefreshChapterUI(int difficulty) const;
 
     // --- Starting (LevelDetailStart.cpp)

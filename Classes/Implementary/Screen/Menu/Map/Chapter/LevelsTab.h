@@ -22,11 +22,11 @@ public:
     Widget* GetChapterLevelItem(const LevelInfo* level) const;
     Widget* GetChapterLevelAddItem() const { return Cell(kNextGroupTag); }
     Widget* GetChapterLevelRewardItem() const { return Cell(kRewardTag); }
-    Widget* GetChest() const;  // whichever of these two exists
+    Widget* GetChest() const;  // of the next group or of the chapter, whichever exists
     Widget* GetChapterLevelHardItem() const;
     Widget* GetChapterGradeUpLevelItem() const;
-    Widget* GetChapterCurLevelItem()
-        const;  // the grade-up level's, else the entered one's, else the last one's
+    // The cell of the grade-up level, else of the entered level, else of the last one.
+    Widget* GetChapterCurLevelItem() const;
 
 private:
     enum { kNextGroupTag = 324465465, kRewardTag = 234395893 };

@@ -42,14 +42,14 @@ constexpr char kLeftColumn[] = "Panel_activity_btn_container_l";  // the lottery
 
 ActivityInfo* EventOf(const ActivityKind& kind) { return EventRules::Of(kind.type).ShownEvent(); }
 
-// Null: it's the button of the mystic shop.
+// Returns null for the mystic shop's button.
 const ActivityKind* KindOf(const Node& button) {
     for (const ActivityKind& kind : ActivityKind::All())
         if (kind.button.widget && button.Name() == kind.button.widget) return &kind;
     return nullptr;
 }
 
-// Both return the seconds until the text changes.
+// ShowTime and ShowEvent return the seconds until the text changes.
 float ShowTime(Node* button, const EventRules::TimeShown& time) {
     ViewTexts::SetText(Find<Text>(button, "Image_time/Text_time"), time.left);
     return time.next_secs;

@@ -18,6 +18,6 @@ private:
     void OpenEvent(const ActivityKind& kind) const;
     void OpenMonthCard() const;
     void OpenLevelsGift() const;
-    float RefreshTimed() const;  // both return the seconds until a text changes
+    float RefreshTimed() const;  // returns the seconds until a text changes, as does RefreshLottery
     float RefreshLottery() const;
 };

@@ -17,7 +17,7 @@ namespace {
 
 enum { kArrowComes = 97, kArrowBobs };
 constexpr char kArrow[] = "up_ani";
-// Machines first: only one of the two gets the bubble.
+// Machines come first, because only one tab gets the bubble.
 constexpr EChapterInfoSubType kTabs[] = {EChapterInfoSubType_Machine, EChapterInfoSubType_BaseFood};
 
 }  // namespace
