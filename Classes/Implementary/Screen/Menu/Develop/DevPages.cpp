@@ -139,7 +139,7 @@ DevPage DevPages::Maps() {
         std::string name;
         int last_chapter;
     };
-    std::vector<City> cities;  // copies: the jump replaces the lists, and a second tap may follow
+    std::vector<City> cities;  // copies, because a jump replaces the lists, and a second tap may follow
     for (const auto& [id, map] : PlayerLists::GetMapList()->maps())
         if (map->static_map()->is_main_map() && map->static_map()->is_open())
             cities.push_back(

@@ -20,7 +20,7 @@ namespace {
 struct Switch {
     std::string_view box;
     bool DevSettings::*value;
-    void (*then)(DevelopMenuView& menu, bool on) = nullptr;  // once the value is stored
+    void (*then)(DevelopMenuView& menu, bool on) = nullptr;  // called once the value is stored
     bool shows_opposite = false;
     bool only_on_ios = false;
 };

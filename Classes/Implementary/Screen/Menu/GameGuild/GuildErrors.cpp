@@ -32,7 +32,7 @@ EStringId TextOf(const std::string& error, int code) {
                                  {Guild::kOthersHelped, 600408}};
     constexpr EStringId kHelpedBefore = 601010;
     if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full")) return kFull;
-    // With a code this error means something else.
+    // With a code other than 0, this error means something else.
     if (error == Guild::kNoHelpNeeded && code == 0) return kHelpedBefore;
     const auto known = kKnown.find(error);
     return known == kKnown.end() ? TextId::kDidNotWork : known->second;

@@ -36,7 +36,7 @@ namespace {
 
 constexpr RedDotDesc kSmallDot{.offset = {-15, -15}, .scale = 0.7f};
 
-// From the top.
+// The drop-down menu's buttons, from the top.
 constexpr struct {
     const char *name, *dot;
     void (*open)();

@@ -89,7 +89,7 @@ void HudCounters::Open() {
     if (User().is_debug_ || User().IsEconomyFreeTest()) AddDeveloperTaps();
 }
 
-// A tap on an icon empties that counter, one on the number of coins doubles it.
+// A tap on an icon empties that counter, and a tap on the number of coins doubles the coins.
 void HudCounters::AddDeveloperTaps() {
     for (const EWealthType wealth : {kWealthCoin, kWealthGem}) {
         if (Of(wealth).icon) Of(wealth).icon->SetTouchOn(true);

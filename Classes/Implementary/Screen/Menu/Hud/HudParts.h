@@ -1,4 +1,4 @@
-// The parts of the home HUD. They reach each other through this.
+// The parts of the home HUD. They reach each other through this struct.
 #pragma once
 
 #include "Implementary/Screen/Menu/Hud/FrameMenuLayoutAdapter.h"

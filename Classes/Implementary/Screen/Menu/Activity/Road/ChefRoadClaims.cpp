@@ -139,7 +139,7 @@ void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
     DelayTimeFunc(kShake, WhileOpen(open, kTrack), panel(kTrack));
 }
 
-// Only the road without boxes ends with its last reward: it has a page for that.
+// Ends a road without boxes after its last reward, on the closing page.
 void ChefRoadActivityMenuView::CheckEnd() {
     if (form().has_boxes || !ChefRoad().IsGetAllReward()) return;
     TurnTo([this] { EnterEnd(); }, kTrack);

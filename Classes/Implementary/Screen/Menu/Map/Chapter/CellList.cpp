@@ -31,7 +31,7 @@ void CellList::Stop() const {
 }
 
 void CellList::SelectEffectCellItem(const Widget* cell) const {
-    // A copy: a new order sorts the children.
+    // Goes through a copy, because SetOrder sorts the children.
     for (const Ref<Node>& each : std::vector(list_->Children())) {
         Node* mark = each->Child("Image_select");
         if (!mark) continue;

@@ -49,7 +49,7 @@ void CoinLessPanel::EnterCoinLess(const ShopItemInfo* item, int cost, const Ways
         });
         const auto lend = [=, free = ways.free] {
             choose();
-            if (!*is_chosen) Run(free);  // a late video: the player has closed the panel
+            if (!*is_chosen) Run(free);  // the video ended after the panel had closed
         };
         Economy().ForVideo(KitchenUpgrade::kVideoPlace, lend, {}, {});
     });

@@ -102,7 +102,7 @@ private:
 
     std::unique_ptr<ChapterParts> parts_;
     EChapterInfoSubType tab_ = EChapterInfoSubType_Level;
-    int visit_ = 0;  // counts the tabs shown: callbacks of an earlier one then do nothing
+    int visit_ = 0;  // counts the tabs shown: callbacks of an earlier tab do nothing
     int shown_coins_ = 0;
     bool must_come_back_ = false, return_to_map_on_close_ = false;
 };

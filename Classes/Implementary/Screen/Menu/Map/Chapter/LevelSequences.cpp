@@ -43,7 +43,7 @@ namespace {
 enum { kGroupOpens = 33, kKeyShines, kRewardOpens };
 enum ESound : EAudioId { kPassSound = 109, kChestSound = 119, kKeySound, kArrivalSound = 122 };
 
-// Call it before the group opens: it reports the stage of the levels open until then.
+// Call this before the group opens: the callback reports the stage of the levels open so far.
 Callback CollectChapterRewardData(const ChapterInfo& chapter) {
     return [id = chapter.id(), stage = chapter.GetChapterCurLevelStageRewardIndex() + 1] {
         Growth().Report(FeatureId::kChapterReward,

@@ -12,7 +12,7 @@ public:
     // Drops in the levels of a group that has just opened.
     void OpenChapterLevelsItem(ChapterInfo& chapter, const Callback& done);
     void OpenWaitingChest() const;  // if no level has a key left, and once nothing else plays on the tab
-    // The level becomes the entered one, and the card shows it.
+    // Makes `level` the entered one, and shows it on the card.
     void Select(LevelInfo* level, bool with_sound) const;
 
     void RefreshChapterLevelInfo(const LevelInfo& level, Widget* cell) const;
