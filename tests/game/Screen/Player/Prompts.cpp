@@ -72,6 +72,7 @@ TEST_F(MapPrompts, TheWelcomesComeInTurnAndEachPaysOnce) {
         tap Panel_welcome/Button_start
         wait for no Panel_welcome)"));
     EXPECT_EQ(Wallet().gem(), gems + Reward(1)->GetRewardGem() + Reward(319703)->GetRewardGem());
+    User().ReadChurnGiftInfo();  // as after a restart
     EXPECT_FALSE(Chain().HasWelcome());
     EXPECT_EQ(Reported(FeatureId::kWelcome, ParamId::kWelcome), "7");
     EXPECT_EQ(closes, 1);
