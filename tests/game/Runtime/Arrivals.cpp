@@ -41,6 +41,18 @@ TEST_F(Arrival, UpgradingAfterALossOpensTheTabOfWhatWasAdvised) {
     }
 }
 
+TEST_F(Arrival, TheNextRestaurantIsOfferedButNotToAPlayerWhoComesFromALevel) {
+    ASSERT_TRUE(Script("skip to 1 15\ntap Panel_lock_info/Image_close\nwait 1"));
+    for (const auto& [arrival, shown] : {std::pair{EScreenAppointStateType_WonContinue, "Panel_store"},
+                                         {EScreenAppointStateType_PausedQuit, "Panel_store"},
+                                         {EScreenAppointStateType_Normal, "Panel_lock_info"}}) {
+        Screens().SetScreenAppointState(arrival);
+        Screens().LoadingAndGoToScreen(EGameScreenID_GameMap, false);
+        EXPECT_TRUE(Script("wait for Loading\nwait for no Loading\nwait for " + std::string(shown)))
+            << arrival;
+    }
+}
+
 TEST_F(Arrival, APlaceInAnotherCityIsTravelledTo) {
     MapList& maps = *PlayerLists::GetMapList();
     const int home = maps.GetCurMap()->id();
