@@ -1,4 +1,5 @@
-// 20,000 writes of a guarded record, as a ratio to single writes to the settings. At most 2.
+// Times 20,000 writes of a guarded record. They may take at most twice as long as plain writes to the
+// settings.
 #include <cstdio>
 #include <filesystem>
 

@@ -23,7 +23,7 @@ public:
 
     // --- The launch, in this order
     void Init();
-    void Launch(Callback done);        // finds what is installed and starts the silent bundles
+    void Launch(Callback done);        // finds what is installed; downloads bundles marked `isSilent`
     void CheckInstalled();             // marks the cities whose content is installed
     void CheckAutoContinueDownload();  // resumes what an earlier run left unfinished
     void Clear();

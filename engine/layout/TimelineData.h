@@ -28,5 +28,6 @@ struct Timeline::Data {
     std::vector<Track> tracks;
 };
 
-// The node that `target` names: looks for each name at every depth, nearest first. Null if one is missing.
+// The node that the path `target` ("a/b") leads to. Each name may lie at any depth; the nearest node wins.
+// Null if a name is missing.
 Node* FindBelow(Node* root, std::string_view target);

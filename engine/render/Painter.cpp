@@ -142,7 +142,7 @@ struct Painter::State {
 
     // Averages the picture's pixels where several fall into one of the surface. `texels` and `units` are the
     // areas that the same part covers in the texture and in the drawing space. A picture that needs no
-    // averaging uses that program, too, if the last picture did, to share its draw call.
+    // averaging also uses Program::Shrunk() if the last picture did, to share its draw call.
     void Smooth(Look& look, Rect& uv, float texels, float units) const {
         constexpr float kMost = 1.5f;  // one sample is enough for up to so many texture pixels a side
         if (look.program != &Program::Standard()) return;

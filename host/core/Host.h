@@ -44,7 +44,7 @@ public:
     static void Announce(const std::string& event, const std::string& text);
 
     const HostOptions options;
-    const std::string store;  // the class for purchases from the channel's store
+    const std::string store;  // name of the host class that handles this channel's purchases
     StateFolder device, services;
     Gate gate;
     Sheets sheets;

@@ -71,7 +71,8 @@ void AddContentServers(Host& host) {
         };
         host.content_servers.push_back(std::make_shared<ContentServer>(host.options.served_folder, heard));
     }
-    if (!host.options.delivery.empty()) StartTicking(host);  // the logo screen already waits for a thread
+    // Needed from the logo screen on, which waits while a worker thread checks the content.
+    if (!host.options.delivery.empty()) StartTicking(host);
     host.gate.Add(kCommon, {{"getContentPort",
                              [&host](const Call& call) { return PortOf(host, call[0].AsInt() - 1); }}});
     host.AddLine("server",

@@ -18,7 +18,7 @@
 
 class Slot {
 public:
-    // The callback leaves its slot before it runs, and may ask again.
+    // The callback leaves its slot before it runs, so it may call Once again.
     template <class Function>
     static void Once(Entry entry, Function done) {
         Set(entry, Adapt(std::function(std::move(done))), false);

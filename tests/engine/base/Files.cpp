@@ -33,7 +33,7 @@ TEST_F(FilesTest, NamesAreFoundThroughTheSearchPathsThenTheRoot) {
     EXPECT_EQ(files.Read("a.txt"), "mod");
     EXPECT_EQ(files.SearchPaths(), (std::vector{disk / "mod/", disk / "root/lang/en/"}));
 
-    // A language is switched off by removing its entry from the search paths.
+    // SetSearchPaths drops every path that isn't in the new list.
     std::vector<std::string> rest = files.SearchPaths();
     std::erase(rest, disk / "mod/");
     files.SetSearchPaths(rest);

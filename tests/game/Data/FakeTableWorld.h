@@ -1,4 +1,5 @@
-// Tells tables what a test sets about the build and the player. Files lie in a folder of the test's own.
+// Answers the tables' questions about the build and the player with a test's values. Files lie in a folder of
+// the test's own.
 #pragma once
 
 #include <filesystem>

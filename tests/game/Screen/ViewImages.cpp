@@ -1,4 +1,4 @@
-// Pictures by number on widgets.
+// Widgets show pictures by their id in the resource table.
 #include <rapidjson/document.h>
 
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"

@@ -60,7 +60,7 @@ public:
     // --- The level being played, or just won
     virtual void OnStart() const {}         // the level begins
     virtual bool WantsMarkedLevel() const;  // the chapter screen marks a level for the event
-    virtual bool CountsLevel() const;       // whether the level counts, by the kind's `levels`
+    virtual bool CountsLevel() const;       // whether the level counts, as ActivityKind::levels asks
     virtual bool IsBesideResult() const { return ShownEvent(); }  // shown beside the result
     int CollectedGoods() const;                                   // 0 unless a running event counts them
     int GoodsAtStake() const;                                     // goods that a win would still pay for

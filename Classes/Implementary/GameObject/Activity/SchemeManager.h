@@ -5,7 +5,7 @@
 
 class SchemeManager {
 public:
-    // Uses up the link. If it asks for the big party and that can be shown, its welcome opens; otherwise
-    // `next` runs at once.
+    // Uses up the link that opened the game. If it asks for the current or next party with a ranking, and
+    // that can be shown, the party's welcome opens; otherwise `then.next` runs at once.
     static void HandleOpenWelcomeParty(const Continuations& then);
 };

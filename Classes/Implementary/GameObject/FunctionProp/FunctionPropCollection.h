@@ -13,7 +13,7 @@ class FunctionPropCollection : public Object {
 public:
     bool InitGameProps();
     void ClearGameProps() { game_props_.clear(); }
-    void ResetGameProps();  // at a level's exit; boosters chosen for the next level stay attached
+    void ResetGameProps();  // stops the candy when a play ends or starts again; other boosters stay attached
     void ResetAllProps();   // detaches all boosters, except as KeepForLevel says
     void KeepForLevel();    // the next ResetAllProps spares what is chosen for this level and not in use yet
     void ClearPropsRes();   // lets go of the boosters' widgets

@@ -267,7 +267,8 @@ public:
     int flowers_before_win() const { return flowers_before_win_; }
     void BookProgress();  // experience, the piggy bank and events
     int GetChefRoadBadgeNum() const;
-    // HandleAdIncome and HandleShareIncome note an income. The next of the Get... calls pays it, once.
+    // HandleAdIncome and HandleShareIncome note an income. GetLevelRewardIncome pays both, GetLevelAdIncome
+    // only the video's. Each income is paid once.
     void HandleAdIncome();
     void HandleShareIncome(int coins);
     void GetLevelAdIncome();

@@ -93,7 +93,7 @@ protected:
     enum EAni { kIdleAni, kMakingAni, kFinishedAni, kFailedAni, kSecondStageAnis = 3 };
     enum ESound { kMakingSound, kFinishedSound, kBurntSound, kSecondStageSound };
 
-    virtual void BindPlace(Widget& view, int place) {}  // binds the widgets in and beside the picture
+    virtual void BindPlace(Widget& view, int place) {}  // binds the widgets in and beside `view`
     virtual void OnMatched(GameMakingFood& slot, const BaseFoodInfo& food) {}
     const StaticRes* AddRes() const;  // the picture over the machine and its food
     void ShowAddImage(Widget& view) const;

@@ -94,7 +94,8 @@ public:
     OrderPayment GetPayment() const;
 
     void GetAdjustMissionFoods(Foods& out, int base_food, bool waiting_only) const;  // base food 0: any
-    // At a difficulty other than the default, scarce dishes replace the order's own at the counter.
+    // Replaces the order's dishes with scarce ones, or at difficulty 0 with ready ones. False: there were
+    // none.
     bool GetAdjustHardMissionFoods(Foods& out);
     void TranslateMissionDifficulty();
     void ExchangeMission(GameFoodMission* other);  // swaps their dishes

@@ -1,5 +1,5 @@
-// A prop that the player moves by hand. A second row says where it is touched, how far it may go, what it
-// plays, and holds further events.
+// A prop that the player moves by hand. Its StaticHandlerProp row says where it is touched, how far it may go
+// and which animations it plays, and adds further events.
 #pragma once
 
 #include "Implementary/GameObject/Prop/GameProp.h"

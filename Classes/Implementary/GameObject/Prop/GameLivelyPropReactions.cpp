@@ -1,4 +1,4 @@
-// What a lively prop does at the events that its rows have.
+// What a lively prop does at each of the numbered events that its table rows list.
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"

@@ -33,7 +33,8 @@ public:
     bool RevocationActiveGuest(int role_id) { return RevocationActiveGuest(GetActiveGuest(role_id)); }
     void GetMissionGuestIds(std::vector<int>& ids) const;
     void GetMissionFreeGuestIds(std::vector<int>& ids) const;
-    int GetFreeNewRoleID(const std::vector<int>& ids);  // uses one of the role's turns to come first; 0: none
+    // Finds a role that is new or in new clothes, and uses up one of the times that it comes first. 0: none.
+    int GetFreeNewRoleID(const std::vector<int>& ids);
     int GetFreeRandomRoleID() const;
 
     // --- Figures

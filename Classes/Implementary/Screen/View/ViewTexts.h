@@ -59,8 +59,8 @@ public:
     static void SetTextAtlasWith9SpirteParent(NumberText* text, const std::string& digits, Vec2 scale,
                                               Vec2 place);
 
-    // --- As if typed: a word a frame, or a character in languages without blanks. It ends with the text's
-    // actions.
+    // --- As if typed: a word a frame, or a character in languages without blanks. Stopping the text's
+    // actions also stops the typing.
     static void ProgressText(Text* text, EStringId id);
     static void ProgressText(Text* text, const std::string& words);
     static void ProgressTextDelta(Text* text, const std::string& words, size_t bytes_shown);

@@ -1,5 +1,5 @@
 // A list of guild users. The game has two: the members of the player's guild, and the users to invite to it.
-// The list of members also holds the player's own record, which goes with the save that it belongs to.
+// The list of members also holds the player's own record, which is part of the player's save.
 // Pointers are valid only until the guild service's next answer, so views keep copies.
 #pragma once
 

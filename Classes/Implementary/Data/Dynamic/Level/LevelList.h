@@ -38,7 +38,7 @@ struct LevelsHistory {
     int win_streak = 0, fail_streak = 0, quit_streak = 0;
     int pass_num = 0;
     int mainline_win_streak = 0;
-    int last_chapter_id = 0, last_level_id = 0, last_grade = -1;  // entered last; 0: none yet
+    int last_chapter_id = 0, last_level_id = 0, last_grade = -1;  // entered last; 0, 0 and -1: none yet
 };
 
 class LevelList : public RuntimeList, public LevelsHistory {

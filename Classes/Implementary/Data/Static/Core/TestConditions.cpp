@@ -82,8 +82,8 @@ const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& group
     }
     IntList chapters;
     if (ReadNames(test, "ChapterIds", chapters) == kNobody || !AreAhead(chapters)) return "chapter_id check";
-    // Two tests never change the same chapter. A saved group's test fails here because of the
-    // group's own chapters, but the group stays.
+    // Two tests never change the same chapter. If a test's group was already loaded from the save,
+    // the test fails here, as `groups` holds its chapters; the group stays.
     return groups.CheckChapterIDsInExistTestContent(chapters)
                ? "chapter_id CheckExistAlreadyWorkedTestContent"
                : nullptr;

@@ -12,7 +12,7 @@ class GrowthStrategy final : public Row<GrowthStrategy, GroupRow> {
     COLUMN(IntList, solution_weights, "SolutionsWeights");        // without effect
     COLUMN(IntList, exclude_strategy_ids, "ExcludeStrategyIds");  // waits while one of these runs or pauses
     COLUMN(OnUnlessSet, is_open, "IsOpen");
-    COLUMN(int, life_count, "LifeCount");  // -1: finishing the strategy ends only its loop
+    COLUMN(int, life_count, "LifeCount");  // -1: FinishStrategyTag ends only the current loop
     // On: while a loop runs, the strategy keeps its solution, and ignores conditions and exclusions.
     COLUMN(OnUnlessSet, life_protected, "LifeProtected");
     COLUMN(int, loop_count, "LoopCount");    // 0 and 1: one loop. On purpose, any other count is endless.

@@ -127,7 +127,7 @@ void MenuConnect::RefreshConnectUi() {
         offer(button, service.IsOffered());
     }
     offer(sign_out_, Accounts().IsAnySocialBound());
-    // On purpose: only this button shows its letter, the button of Play Games never does.
+    // On purpose: only the Google button shows its initial, the button of Play Games never does.
     SetShown(Find(buttons_, "Image_google_bg/Image_icon_en"),
              !Accounts().IsBoundGoogleToOstrel() && User().GetCurLangue() == kEnglish);
     SetShown(agreement_, NeedsConsent());

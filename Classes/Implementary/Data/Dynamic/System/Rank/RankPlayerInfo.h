@@ -1,5 +1,5 @@
 // A simulated opponent. After a wait it is online and offline in turns; while online it tries a level at
-// fixed intervals and passes as many as keep it near its rate.
+// fixed intervals, and passes it if its share of passed levels is below `pass_rate`.
 //
 // All of that follows from stored dates, so an opponent catches up on time in which the game didn't run.
 #pragma once

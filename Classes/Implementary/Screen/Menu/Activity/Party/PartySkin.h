@@ -1,4 +1,4 @@
-// What the parties on boards share: the board under its awning, the shelves of dishes, and the help.
+// Shared by the menus of parties: the board under its awning, the shelves of dishes, and the help.
 #pragma once
 
 #include "Implementary/Screen/Menu/Activity/EventView.h"

@@ -1,5 +1,5 @@
-// Where the maps and the chapter screen ask for tutorials and for the overlay's hand. True: a tutorial
-// starts, and runs `done` at its end. False: `done` never runs.
+// Tutorials and the pointing hand, for the maps and the chapter screen. A function returns true if a tutorial
+// starts; `done` runs at its end. Otherwise `done` never runs.
 #pragma once
 
 #include "Core/Callback.h"

@@ -1,4 +1,4 @@
-// The piggy bank: how many gems won levels have put into it, and the purchase that breaks it.
+// The piggy bank: the gems that it has collected from levels, and the purchase that breaks it.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
