@@ -1,6 +1,6 @@
 // Measures what a frame of 600 nodes costs the main thread, when every fourth moves with its children: from
-// actions and transforms to handing the picture over. Colouring the pixels is left to the graphics card, here
-// to other threads, and doesn't count. At most 2 ms.
+// actions and transforms to handing the picture over. Colouring the pixels doesn't count: the graphics card
+// does it, or here other threads. Fails above 2 ms.
 #include <cstdio>
 #include <ctime>
 #include <vector>

@@ -113,7 +113,8 @@ bool AdsController::IsPopAdEnable(EPopAdType type, bool is_force) {
 }
 
 void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetails result) {
-    constexpr EPopAdType kBetweenAds = 4;  // shows only while other interstitials may not; keeps their pace
+    // Shows only while other interstitials may not, and doesn't restart their waiting time.
+    constexpr EPopAdType kBetweenAds = 4;
     Logger::Event(LogTag::kAdsController, "ShowPopAd type = %d, is_force = %s", type,
                   is_force ? "true" : "false");
     if (!is_force && (type == kBetweenAds ? pop_ad_.can_ad_show_ : !pop_ad_.Check())) {

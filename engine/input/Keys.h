@@ -46,7 +46,7 @@ public:
     static TextReceiver* Current();
 };
 
-// Shakes of the device; a key injects one on a desktop. Samples come only while switched on.
+// A sample of the accelerometer, which reports only while switched on. On a desktop a key injects shakes.
 struct Shake {
     double x = 0, y = 0, z = 0, time = 0;
 };

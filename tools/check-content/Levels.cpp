@@ -1,4 +1,4 @@
-// Grades that nobody can win.
+// Finds grades that nobody can win, and chapters that don't fit their levels.
 #include <algorithm>
 #include <numeric>
 
@@ -83,7 +83,8 @@ private:
         }
         return dishes;
     }
-    // New dishes come first, each once. A new dish that is a part of another new one counts as known.
+    // Whether the dish is new in this level. The first orders hold each new dish once. A new dish that is a
+    // part of another new one counts as known.
     bool IsNew(int dish) const {
         const auto has_new_food = [&](int id) {
             return AnyFood(id,

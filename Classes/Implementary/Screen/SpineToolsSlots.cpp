@@ -1,4 +1,4 @@
-// What single slots of a figure show, how they come and go, and where they are.
+// The slots of a figure: what each shows, where it is, and how it appears and disappears.
 #include <algorithm>
 
 #include "Implementary/Screen/SpineTools.h"

@@ -188,7 +188,7 @@ public:
     void UIBtnIdle(Node* node, float delay = 0, float scale = 1);
     void UIBtnClickDown(Node* button, Vec2 base, Callback done = {});
     void UIBtnClickCancel(Node* button, Vec2 base, Callback done = {});
-    void UIBtnClickUp(Node* button, Vec2 base, Callback run = {});  // called half-way through the bounce
+    void UIBtnClickUp(Node* button, Vec2 base, Callback run = {});  // runs `run` half-way through the bounce
     void AddBtnClickListener(Widget* button, Callback on_release, Callback on_click, bool idle = false);
 
     // --- Appearing for a while

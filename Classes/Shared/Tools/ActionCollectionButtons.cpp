@@ -1,4 +1,4 @@
-// How buttons come, go, breathe and answer a finger.
+// The animations of buttons: appearing, disappearing, idling, and answering a touch.
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ActionPop.h"
 #include "engine/widgets/Widget.h"

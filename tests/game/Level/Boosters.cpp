@@ -1,4 +1,4 @@
-// Boosters in a running level, and on their widgets.
+// What boosters do in a running level, and what their widgets show.
 #include "Core/Names/FeatureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -48,7 +48,7 @@ TEST_F(Booster, ChosenForALevelIsSparedOnlyUntilThatBegins) {
         Stocked(kSlowCombo)->Attach();
         Boosters().KeepForLevel();
         if (has_begun) Boosters().UseAttachProps(true);
-        Boosters().KeepForLevel();  // as whenever the player looks at the upgrades
+        Boosters().KeepForLevel();  // the game calls it whenever the player looks at the upgrades
         Boosters().ResetAllProps();
         EXPECT_EQ(Boosters().IsAttachProp(kSlowCombo), !has_begun) << "the next try would have it for free";
     }

@@ -1,4 +1,4 @@
-// What events pay.
+// Pays the rewards of timed events.
 #include <algorithm>
 #include <utility>
 

@@ -1,5 +1,5 @@
-// One booster as a level sees it: attached before the play or in its pause, used once, and shown on whatever
-// widget a view has bound it to last. Stock and kept time belong to its FunctionPropInfo.
+// One booster as a level sees it: attached before the play or in its pause, used once, and shown on the
+// widget to which a view last bound it. Stock and kept time belong to its FunctionPropInfo.
 //
 // In a level of a mini-game chapter no booster works.
 #pragma once

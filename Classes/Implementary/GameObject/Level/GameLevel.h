@@ -112,7 +112,7 @@ public:
     void ClearValidOperationData();
     int valid_operations() const { return valid_operations_; }
     int invalid_operations() const { return invalid_operations_; }
-    int GetValidOperationDeltaAvg(int last) const;  // in hundredths of a second; `last` 0: over all
+    int GetValidOperationDeltaAvg(int last) const;  // of the `last` newest intervals, or all if 0; in 1/100 s
     bool CheckValidOperationTime();                 // gives an idle player a hint
 
     // --- Serving. Null: no order wants the dish. `accepted` runs at once, `completed` in a later action.
@@ -122,7 +122,7 @@ public:
                                     float delay);
     void SubmitFoodComplete(GameFoodMission* order, int index);
     void UpdateCurObjective(const OrderPayment& payment);
-    void UpdateGuestGone();  // a guest has begun to wait, and counts against the limit
+    void UpdateGuestGone();  // call it when a guest begins to wait: lowers guests_left()
     void CountFoods();
     void CountTotalFoods(GameFoodMission* order, int index);
     void CountTotalDrink(GameMakingFood* slot, GameFoodMission* order, int index);
@@ -350,7 +350,7 @@ private:
     void ReportExp() const;
 
     State state_ = State::None, before_pause_ = State::None;
-    Weak<Object> level_;  // a LevelInfo; the list of levels may be read anew
+    Weak<Object> level_;  // a LevelInfo; null once the list of levels has been loaded again
     int entered_progress_ = -1;
     int play_ = 0;  // counts the plays
     bool running_ = false, paused_ = false, mini_game_ = false;

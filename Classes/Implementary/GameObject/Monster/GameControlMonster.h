@@ -4,7 +4,8 @@
 //   402                     touches hit it and trigger it in turn
 //   404 monster             that monster is hit too; 405: also by a line that the player draws to it
 //   407 text                the particles of that line
-//   403, 406 prop, monster  a hit without a prop makes that prop hit that monster; 100: this one stays
+//   403, 406 prop, monster  when this monster is hit without a prop, that prop hits that monster
+//   100                     this monster stays after a hit without a prop, which otherwise ends it
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameOneHitMonster.h"

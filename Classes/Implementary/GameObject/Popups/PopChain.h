@@ -26,7 +26,7 @@ struct PopStage {
     bool opens = true;    // false: its checks take time, but open no window
 };
 
-// Counts the offers that have popped up by themselves since the player arrived.
+// Counts the offers that have popped up by themselves since the player arrived on the map.
 class PopCap {
 public:
     void ResetCurPopNum() { cur_pop_num_ = 0; }

@@ -25,7 +25,7 @@ class TextField;
 // The cook who looks over the box.
 enum class MsgNpc { None, Waves, ThumbUp };
 
-// Pictures by number; 0: the layout's own.
+// Ids of the box's pictures; 0 keeps the layout's own picture.
 struct MsgSkin {
     int background = 0, decoration = 0, close = 0;
 };
@@ -51,7 +51,7 @@ struct MsgDialog {
     Callback ok = {}, cancel = {}, close = {};
     int icon = 0;
     bool closes = true;       // false: OK and close run at once, and the dialog stays
-    bool mask_is_ok = false;  // a tap beside it counts as OK, else as close
+    bool mask_is_ok = false;  // a tap beside the dialog counts as OK, else as close
     int title = 0, background = 0, decoration = 0, close_image = 0, light = 0;
 };
 
@@ -96,8 +96,8 @@ public:
     void ExitCodeMenu(Callback done = {}) { HidePopup(std::move(done), kCode); }
     void CheckCDKeyHandle(const std::string& code, const Callback& done);
     // Hands out `content`, which the code service sent for a code. `taken` runs when it is understood,
-    // `finished` at the very end. Words for members of the team count only straight from the service, not
-    // from a record.
+    // `finished` at the very end. With `from_service`, `content` may also be a secret word that makes the
+    // player a developer or tester; from a record, which anybody can edit, such a word doesn't count.
     void HandleCDKeyContent(const std::string& content, const Callback& taken, const Callback& finished,
                             bool from_service = false);
     void LostRecordHandleByCDKey(const std::string& json);

@@ -1,8 +1,8 @@
 // Bubbles beside boxes, chests and prizes that say what is in them.
 //
-// A bubble is an image on a node that goes where it is needed. It grows around copies of one item of the
-// layout: an image with "Image_num", a bubble around "Text_num". The screen's edges push it back; its tail,
-// "Image_tail", stays where it points.
+// RewardTipsParts names the layout's nodes: `tips` moves to the given place, and `bubble` on it grows around
+// copies of `item`, one for each thing, with the amount in "Image_num/Text_num". The bubble stays inside the
+// screen, while its tail, "Image_tail", goes on pointing at the place.
 #pragma once
 
 #include <optional>
@@ -24,7 +24,7 @@ struct RewardTipsParts {
     std::optional<Vec2> below = {};
 };
 
-// Without goods nothing changes.
+// Fills a bubble with goods and puts it at `place`. Without goods nothing changes.
 class RewardTips {
 public:
     static void RefreshRewardTips(const Goods& goods, const RewardTipsParts& parts, Vec2 place,

@@ -1,4 +1,4 @@
-// From the title's start button into the game, whatever the services answer.
+// The way from the title's start button into the game, with each answer that the services may give.
 #include <fstream>
 
 #include "Core/GameAudioManager.h"

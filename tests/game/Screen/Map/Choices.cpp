@@ -1,4 +1,4 @@
-// What the map and the chapter screen work out without widgets.
+// Calculations of the map and the chapter screen that need no widgets, such as where the hand points.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"

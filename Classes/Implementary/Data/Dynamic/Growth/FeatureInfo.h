@@ -25,7 +25,7 @@ public:
     int GetFeatureDataParamContinuousCount(ValueRange days, GrowthValues values) const;
     // In percent. Here, -1 is a value like any other.
     int GetFeatureDataParamCountRatio(ValueRange days, int param, int value) const;
-    int GetFeatureDataParamAloneCount(ValueRange days, int param) const;  // different values
+    int GetFeatureDataParamAloneCount(ValueRange days, int param) const;  // how many different values
     int GetFeatureDataParamValueTotal(ValueRange days, int param, int value) const;
     bool ExsitFeatureDataParamValue(ValueRange days, int param, ValueRange values) const;
     bool ExsitFeatureDataParamLastValue(ValueRange days, int param, ValueRange values) const;

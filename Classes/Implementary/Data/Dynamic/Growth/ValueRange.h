@@ -1,4 +1,4 @@
-// From the first to the second, both included; -1 leaves a side open.
+// A range of whole numbers that includes both ends; an end of -1 is open.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ struct AdOffer {
     bool may_prompt = true;
 };
 
-// Offers by position. A position without a strategy offers nothing by itself.
+// The video offers, indexed by EIncentiveAdPosType. A position without a strategy offers nothing by itself.
 const AdOffer kOffers[] = {{StrategyId::kFreeCoinVideo},
                            {StrategyId::kFreeGemVideo, false},
                            {StrategyId::kSignInVideo},

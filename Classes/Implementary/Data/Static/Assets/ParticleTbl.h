@@ -1,4 +1,4 @@
-// Particle effects by number.
+// The table of particle effects: the name and file of each.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"

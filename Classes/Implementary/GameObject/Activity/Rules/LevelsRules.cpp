@@ -1,4 +1,4 @@
-// Won levels in a row, for one reward.
+// Levels won in a row lead to several prizes, of which the player gets one.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 

@@ -1,4 +1,4 @@
-// Gives a text out of the game as a file, by the device's own way of sharing.
+// Shares a text as a file, with the device's own way of sharing.
 #pragma once
 
 #include <string>

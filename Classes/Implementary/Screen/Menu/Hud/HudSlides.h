@@ -25,7 +25,7 @@ public:
 
     void Borrow(int blocks);
     void GiveBack(int blocks);
-    void BorrowForFlight(int blocks, float secs);  // above the menus
+    void BorrowForFlight(int blocks, float secs);  // also lifts the HUD above the menus
     // While the count is above 0, the HUD lies below the flying rewards, whatever layer is asked for.
     void CountRewardFlight(int change);
 

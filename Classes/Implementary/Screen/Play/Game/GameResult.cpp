@@ -38,7 +38,7 @@ void GameResult::InitView(Node* root) {
     continue_x_ = continue_->Position().x;
 }
 
-// After the third level a tutorial of the stores in China asks for "continue": only that button counts.
+// In China's stores a tutorial after the third level asks for "continue": then only that button counts.
 void GameResult::Open() {
     takes_taps_ = !(Channel().IsChinaChannel() && Runtime().select_chapter_id_ == 1 &&
                     PlayerLists::GetLevelList()->last_level_id == 3);

@@ -9,7 +9,7 @@
 class Sprite;
 class StaticRes;
 
-inline constexpr Vec2 kGoalIconSize{64, 64};  // of the payment that a guest leaves, and in flight to the HUD
+inline constexpr Vec2 kGoalIconSize{64, 64};  // of a guest's payment, on the counter and in flight
 
 struct Flyer {
     Flyer(const StaticRes* picture, Vec2 world, Vec2 size = kGoalIconSize);

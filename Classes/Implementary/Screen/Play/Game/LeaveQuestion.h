@@ -7,7 +7,7 @@
 #include "Core/Continuations.h"
 #include "Implementary/Screen/Play/Game/ButtonLock.h"
 
-// The order of views that show what leaving would cost: they lie over the question.
+// The z-order of views that show what leaving would cost: they lie over the question.
 constexpr int kOverLeaveQuestion = 13;
 
 // Shows on the button `leave` that the energy of the play is lost too, whatever the question names.

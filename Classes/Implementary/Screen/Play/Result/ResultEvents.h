@@ -4,7 +4,7 @@
 
 class Node;
 
-// Fills the row of things collected on the result's board.
+// Fills the row of collected things on the result's board.
 void ShowCollectedItems(Node* board);
 // `flower_before`: the flower master's streak before this level.
 void ShowEventProgress(Node* board, int flower_before);

@@ -6,7 +6,7 @@ class Widget;
 
 class WinShow {
 public:
-    void Bind(Widget* panel, int cook_ani);  // with "panel_mask" and "Image_bg"
+    void Bind(Widget* panel, int cook_ani);  // `panel` holds a "panel_mask" and an "Image_bg"
     void Play();
 
 private:

@@ -58,7 +58,7 @@ public:
     bool HasScore() const { return score > 0; }
     float GetLevelPassRate() const;  // percent
 
-    int add_score = 0;  // the points for a level, of which it gains score_percent
+    int add_score = 0;  // the points for a level; the opponent gains score_percent of them
 
 private:
     int64_t Gain() const;

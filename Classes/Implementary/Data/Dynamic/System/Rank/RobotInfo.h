@@ -13,7 +13,7 @@ class RobotInfo : public Object {
 public:
     explicit RobotInfo(const StaticRobot* row);  // draws its target, head and frame
     const StaticRobot* static_robot() const { return row_.get(); }
-    void Fields(RecordFields& fields);  // after its id
+    void Fields(RecordFields& fields);  // reads or writes the stored fields that follow the id
     void Start(int64_t now);
     bool Advance(int64_t now);              // whether its score grew
     int64_t TimeOfScore(int wanted) const;  // when its score reaches `wanted`; 0: never

@@ -53,11 +53,11 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
     if (!call.activity) return false;
     if (call.reason == ActivityReason::Close) {
         if (KeepsLevels() || !IsPopupShown(kInfo)) return false;
-        Append(call.then.next, kInfo);  // which may open the menu again
+        Append(call.then.next, kInfo);  // `next` may open the menu again
         HidePopup({}, kInfo);
         return true;
     }
-    if (event()) return false;  // the menu is in use already, and pays and shows the same
+    if (event()) return false;  // the menu is open already, and leads to the same levels and rewards
     began_with_levels_ = false;
     switch (call.reason) {
         case ActivityReason::Entry:

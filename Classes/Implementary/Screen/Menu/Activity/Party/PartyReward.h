@@ -30,7 +30,8 @@ public:
 protected:
     void OnClose(Id id) override;
     Id BindReward(Node* root, ShareScene scene, std::string mask = "Panel_reward");
-    // Fills the panel, which is open already. `then` runs when it has closed, in place of the visit's end.
+    // Fills the panel, which is open already. `then` runs when the panel has closed, and shows the next panel
+    // or calls EndVisit.
     void Serve(Id id, PartyServing serving, Callback then);
     // The reward of the lowest objective that is reached and unpaid.
     static PartyServing DueReward(ActivityInfo& party);

@@ -13,7 +13,7 @@ public:
     using PopupView::PopupView;
 
     // `on_go` runs instead of `on_close` when the player is led to a task. On purpose: without an `on_close`,
-    // it doesn't run. Returns false if the menu is open already.
+    // `on_go` doesn't run either. Returns false if the menu is open already.
     bool EnterDailyTask(Callback on_close = {}, Callback on_go = {});
     void ExitDailyTask(Callback go = {});
     void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }

@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-// The player takes the bonus by a tap on its box, or by closing the offer.
+// An offer that pays the bonus when the player taps its box or closes the offer.
 class GiftTrebleMenuView final : public BonusOfferView {
 public:
     using BonusOfferView::BonusOfferView;
@@ -67,7 +67,7 @@ private:
     }
 };
 
-// Pays the bonus by itself.
+// An offer that pays the bonus as soon as it's due.
 class GiftTemplateAMenuView final : public BonusOfferView {
 public:
     using BonusOfferView::BonusOfferView;
