@@ -1,4 +1,4 @@
-// For tests of what a killed game leaves behind.
+// Lets tests look at the settings after each write, as a game killed at that moment would leave them.
 #pragma once
 
 #include <functional>

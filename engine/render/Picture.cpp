@@ -26,7 +26,7 @@ std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     return out;
 }
 
-// `uv` without a rim of width `rim`. `rim` and `whole`, the size with the rim, are in units.
+// Cuts a rim of width `rim` off the area `uv` of a picture. `whole` is the picture's size with the rim.
 Rect Within(const Rect& uv, float rim, Vec2 whole) {
     const Vec2 share{rim / whole.x, rim / whole.y};
     return {uv.x + uv.w * share.x, uv.y + uv.h * share.y, uv.w * (1 - 2 * share.x), uv.h * (1 - 2 * share.y)};
@@ -98,7 +98,7 @@ void Picture::StandAlone() {
     Refresh();
     if (!texture_ || !texture_->Id()) return;
     const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
-    const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // the shadow around the box is copied, too
+    const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // the copy includes the shadow of width `pad_`
     const Vec2 grown{1 + 2 * share.x, 1 + 2 * share.y};
     const int width = std::max(1, static_cast<int>(std::lround(uv_.w * grown.x * w)));
     const int height = std::max(1, static_cast<int>(std::lround(uv_.h * grown.y * h)));

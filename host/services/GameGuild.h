@@ -27,7 +27,7 @@ private:
     static Method::Failure Fails(const char* entry);
 
     void Open();   // loads what other devices have done
-    void Close();  // stores the changes, and tells the chat
+    void Close();  // stores the changes, and sends the game's chat what is new
     GuildUser& Me() { return world_.AddUser(my_id_); }
     Guild* MyGuild() { return is_started_ ? world_.FindGuild(Me().team) : nullptr; }
     // The other member of the player's guild whom `call` names; null if there is none.
@@ -53,7 +53,7 @@ private:
     GuildWorld world_;
     std::string my_id_, chat_team_;  // chat_team_: the guild whose chat is open
     bool is_started_ = false, is_quiet_ = false;
-    int heard_ = 0;  // the last line that the chat was told
+    int heard_ = 0;  // number of the last line that the game's chat has got
     std::map<std::string, int> waited_;
     std::mt19937 chance_{1};  // its own, so that the game's random numbers stay the same
 };

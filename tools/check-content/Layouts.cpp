@@ -1,4 +1,4 @@
-// Texts that layouts name by number.
+// Checks the texts that layouts name by number.
 #include <filesystem>
 
 #include "Content.h"

@@ -1,4 +1,4 @@
-// Boosters, tasks, works and collections: lists that are stored by position, and rows that code counts on.
+// Checks boosters, tasks, works and collections: lists stored by position, and rows that code counts on.
 #include <algorithm>
 #include <set>
 

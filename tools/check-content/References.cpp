@@ -1,4 +1,4 @@
-// Ids that lead to other tables, and names of files.
+// Checks that ids lead to rows of other tables, and that named files exist.
 #include <algorithm>
 
 #include "Content.h"

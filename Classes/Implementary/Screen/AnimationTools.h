@@ -1,5 +1,5 @@
-// Armatures, particles and the timelines of layouts. An armature plays movements: by name, or by number of
-// the animation table. A new armature is hidden until it plays.
+// Adds and plays armatures, particles and the timelines of layouts. An armature's movement is given by its
+// name, or by its id in the animation table. A new armature is hidden until it plays.
 #pragma once
 
 #include <functional>

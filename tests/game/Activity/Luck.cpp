@@ -33,7 +33,7 @@ TEST_F(Luck, AMagicRunIsFoundAgainAfterARestartWithItsClownAndPrizes) {
     EXPECT_EQ(run.Draw(2)[2], 0);
 
     Start();
-    Away(kHour);  // the day's first session
+    Away(kHour);  // reads the stored events again, an hour later
     MagicRun again(&Event(kMagicRow));
     EXPECT_EQ(std::tuple(again.round(), again.clown_box(), again.PlaysOn(), again.IsJoinFree()),
               std::tuple(3, 2, false, false));

@@ -1,4 +1,4 @@
-// The delivered content on Saturday, 26 December 2026 at 10:00.
+// A new player's game with the delivered content, on Saturday, 26 December 2026 at 10:00.
 #pragma once
 
 #include "Core/Names/RecordIds.h"

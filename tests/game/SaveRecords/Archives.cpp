@@ -70,7 +70,7 @@ TEST_F(Archives, AnotherAccountsSaveIsReadableHereAndInTheCloud) {
 
 TEST_F(Archives, WhatCannotBeReadIsNoValue) {
     Value::Map theirs = SaveOf("x2002", 50, "theirs");
-    theirs.erase("gi");  // the guard's record, and with it the key
+    theirs.erase("gi");  // the guard's record, which holds the key to encoded values
     ASSERT_TRUE(Records().CopyArchiveToLocal(theirs, {}));
     EXPECT_EQ(Here(), " 50");
 }

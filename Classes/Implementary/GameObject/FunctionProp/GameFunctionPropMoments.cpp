@@ -108,8 +108,8 @@ bool GameFunctionProp::HandleTangGuoPropTouchListener(Widget* widget) {
     Level().TriggerSugarProp();
     LevelStage::Current().ShowSugarEffect();
 
-    // The clock has a node of its own: the widget's actions end with every press, and another view may bind
-    // the booster.
+    // The clock has a node of its own: the widget's actions end with every press, and the booster may change
+    // to another view's widget.
     const Ref<Node> clock = Make<Node>();
     CurrentScreen()->AddChild(clock);
     sugar_clock_ = clock;

@@ -1,4 +1,4 @@
-// Helpers for tiles, machines and slots: they find each other, the level and its tutorials, and show small
+// Helpers with which tiles, machines and slots find each other, the level and its tutorials, and show small
 // things that all of them need.
 #pragma once
 

@@ -304,7 +304,7 @@ void GameFoodMission::MissionComeOut(bool quiet) {
         : IsMissionSuccess() ? leaver->GuestSuccessLeave()
                              : leaver->GuestFailedLeave();
     }
-    // The guest's way sets the time: the board isn't visible any more.
+    // The walk takes as long as the guest needs to the door: the order's board isn't visible any more.
     const Vec2 door = LevelStage::Current().GuestExit(is_left_side_);
     const float way = guest_node() ? std::abs(door.x - guest_node()->Position().x) : 0;
     const auto speed = static_cast<float>(std::max(ConstantValue(ConstantId::kGuestWalkSpeed), 1));

@@ -1,7 +1,7 @@
 // A level object that helps the player: the base of props. It works on one hindering object at a time.
 //
-// The player takes it up (control) and lets it go: it glides home, releases, is done, and active again.
-// On the way it hits or triggers what it meets.
+// The player takes it up and lets it go; then it glides home, plays its release, and is active again. On the
+// way it hits or triggers what it meets.
 #pragma once
 
 #include "Implementary/GameObject/GamePhaseObject.h"
@@ -23,7 +23,7 @@ public:
     void OnTrigger() { OnTrigger(target()); }
     void OnHitStop();
     void OnHitComplete();  // returns from kOnHit to the state before it
-    void GoHome();         // glides to its initial place and releases
+    void GoHome();         // glides to its initial place, then calls OnRelease()
 
     bool UserTouchBegin(int finger, Vec2 place) override;
     bool UserTouchMove(int finger, Vec2 place) override;

@@ -104,7 +104,7 @@ void GiveVouchers(const Callback& go_on) {
     EconomyManager::GetPropRewardTips(BoosterId::kBronzeVoucher, kGift, arrived, nullptr);
 }
 
-// The two chef roads begin alike.
+// The tutorials of both season passes begin with this step.
 TutorStep RoadIntro(int step) { return {.step = step, .text = 20102, .flags = kNoSkip, .delay = 0.5f}; }
 
 TutorStep RoadReward(int step) {

@@ -59,7 +59,7 @@ private:
     void Save();
     void Share();
 
-    // Rows of the tables; 0: none is chosen.
+    // The ids of the chosen rows; 0: none is chosen.
     int feature_ = 0, sample_ = 0, label_ = 0, strategy_ = 0, solution_ = 0;
     Panel side_ = kFeatures;  // the panel opened last
     ConditionOwner Owner() const;

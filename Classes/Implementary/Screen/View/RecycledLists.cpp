@@ -8,12 +8,12 @@
 
 namespace {
 
-// Runs all four kinds of list. It lives in the scroll view's handler. Lengths are measured along the list,
-// from its beginning.
+// Fills a list of any kind in RecycledLists while it scrolls. The scroll view's event handler owns it.
+// Lengths are measured along the list, from its beginning.
 class Recycler {
 public:
     struct Kind {
-        bool across = false, keeps = false;  // keeps its widgets
+        bool across = false, keeps = false;  // `keeps`: no widget is used for another row
         float lead = 0;                      // before the first row
         std::vector<float> lengths;
         RecycledLists::FillColumn fill;

@@ -53,7 +53,7 @@ const std::vector<Place> kRows[] = {{Gem, Panel, Coin},
 struct Spot {
     Vec2 place;
     float turn = 0;
-    int order = Node::kOwnOrder;  // by default the place keeps its own
+    int order = Node::kOwnOrder;  // by default, the image keeps its drawing order
 };
 
 struct Style {

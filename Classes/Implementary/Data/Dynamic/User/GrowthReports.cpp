@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr int kFirstFreeStep = 14;  // steps from here on count whenever they happen
+constexpr int kFirstFreeStep = 14;  // earlier steps of the game's progress are reported only in order
 
 bool Report(int feature, const GrowthValues& values, bool with_global_params = true) {
     return Growth().Report(feature, values, with_global_params);

@@ -1,4 +1,4 @@
-// The chef race: who serves the most dishes. Its help opens by itself once in each race.
+// The chef race, won by whoever serves the most dishes. Its help opens by itself once in each race.
 #include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"

@@ -70,7 +70,7 @@ public:
     void RefreshMessageBtn();
     void RefreshDressBtn();
     void RefreshGuildBtn();
-    void RefreshGuildUserEditBtn();  // the avatar
+    void RefreshGuildUserEditBtn();  // the player's avatar
     void RefreshRealNamtBtn();
     void RefreshShopGift();
     void CheckShopMark();

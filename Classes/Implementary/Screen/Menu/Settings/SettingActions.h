@@ -1,4 +1,4 @@
-// What the buttons of the settings do beyond their view. Answers may come long after the view has closed.
+// The actions behind the buttons of the settings. Answers may come long after the view has closed.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ EStringId RestoreMessage(CheckPurchaseRetType owned, CheckPurchaseRetType subscr
 void CheckVersion();
 void AskToRepair();
 void EnterCode();
-// Closes all views and loads the screen anew, with none of the layouts that were kept.
+// Closes all views, drops those that are kept hidden, and loads the screen anew.
 void Reload(int screen);
 
 // --- The account

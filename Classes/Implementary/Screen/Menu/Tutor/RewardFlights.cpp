@@ -1,4 +1,4 @@
-// Fly, which all flights use, and the flights to any node and to the HUD's counters and entries.
+// The flights to any node and to the HUD's counters and entries. All flights use Fly.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// What the overlay shows without stopping the player: the hand, bubbles and sparkles.
+// The hand, bubbles and sparkles, which TutorView shows without stopping the player.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"

@@ -1,4 +1,4 @@
-// A part of a view as a picture file.
+// Saves a part of a view as a picture file.
 #pragma once
 
 #include <functional>

@@ -41,7 +41,7 @@ public:
     bool ExistCurPartyLevel() const { return party_level_ != 0; }
     void SetCurPartyLevel(int level) { party_level_ = level; }
     void ResetCurPartyLevel() { party_level_ = 0; }
-    // The item among `ids` that grants the highest level, 0 without one; `apply`: a party imposes that level.
+    // Returns the item of `ids` with the highest level; 0: none. `apply` makes it the imposed level.
     int FindShopItemID(const std::vector<int>& ids, bool apply);
 
     // --- The level that a video lends until the next play ends

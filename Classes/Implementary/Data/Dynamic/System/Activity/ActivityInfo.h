@@ -287,8 +287,8 @@ public:
     RewardInfo* GetRewardInfo(int index) const;
     RewardInfo* GetFinalRewardInfo() const { return GetRewardInfo(GetLastRewardIndex()); }
     RewardInfo* GetNextRewardInfo() const { return GetRewardInfo(reward_got_count_); }
-    RewardInfo* GetCurRewardInfo() const;          // a branch's gift comes first
-    RewardInfo* GetCurRewardInfoExt() const;       // a branch's gift, or else the next reward to take
+    RewardInfo* GetCurRewardInfo() const;          // in a branch party, a sub-chapter's gift comes first
+    RewardInfo* GetCurRewardInfoExt() const;       // a sub-chapter's gift, or else the next reward to take
     RewardInfo* GetCurProgressRewardInfo() const;  // null once it's taken
     RewardInfo* GetCurOvercomeDialReward() const;
     int GetRewardGem(int index) const;

@@ -1,4 +1,4 @@
-// The shop that runs, and its tokens.
+// Opens and closes the mystic shop, and counts the tokens that buy its goods.
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 
 #include <algorithm>

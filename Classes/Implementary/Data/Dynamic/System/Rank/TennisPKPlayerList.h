@@ -1,4 +1,4 @@
-// The tennis match: an hour against one opponent. All candidates play; the menu picks whom it shows.
+// The tennis match: an hour against one opponent. All rivals gain points; TennisMatch picks the opponent.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Rank/TimedContest.h"
@@ -14,5 +14,5 @@ public:
 private:
     int GetLevelAbilityScore() const override { return LevelScoreByGoods(36); }
     void StateFields(RecordFields& fields) override;
-    Standings RivalLines() const override { return {}; }  // a match has no table
+    Standings RivalLines() const override { return {}; }  // a match of two has no standings
 };

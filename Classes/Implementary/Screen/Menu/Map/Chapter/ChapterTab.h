@@ -10,6 +10,6 @@ enum : EChapterInfoSubType {
 
 struct ChapterPlace {
     EChapterInfoSubType tab = EChapterInfoSubType_Level;
-    int focus = 0;  // a level's number, or the id of a food or machine; one without a cell counts as 0
+    int focus = 0;  // a level's number, or a food's or machine's id; if the tab lacks it, the tab chooses
     bool operator==(const ChapterPlace&) const = default;
 };
