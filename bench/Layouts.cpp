@@ -1,6 +1,6 @@
 // Measures how long a pop-up of 60 nodes takes to be built from a parsed layout and shown for the first time,
-// as a share of a frame. At most 1, since a view opens in the middle of the play. Without the graphics card's
-// work.
+// as a share of a frame. The share may be 1 at most, since views also open while a level runs. The graphics
+// card's work isn't counted.
 #include <cstdio>
 #include <vector>
 

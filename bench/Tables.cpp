@@ -1,5 +1,5 @@
-// A table of 20,000 rows with 20 columns, against RapidJSON parsing the same file. The last line is the
-// ratio; it may be 1.5 at the most.
+// Times how long a table of 20,000 rows with 20 columns takes to load, and RapidJSON to parse the same file.
+// The last line printed is the ratio of the two, which may be 1.5 at most.
 #include <rapidjson/document.h>
 
 #include <cstdio>
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kRows = 20'000, kRounds = 15;
 
-// Numbers, texts and lists in the mix of the level table.
+// A row that mixes numbers, texts and lists as the game's level table does.
 class Level final : public Row<Level> {
     COLUMN(int, id, "ID");
     COLUMN(int, chapter_id, "ChapterID");

@@ -1,5 +1,5 @@
-// Stands in for the services of a release, and names only the desktop's own servers: a release names a header
-// of its own with LARDERFELL_SERVICES.
+// The settings of online services for a development build, which reaches only the desktop's own servers. A
+// release sets LARDERFELL_SERVICES to a header of its own.
 inline ServiceSettings BuildServiceSettings() {
     const std::string here = "http://127.0.0.1:{port}";
     return {

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Its own inverse.
+// Undoes itself: combining the result with `key` again gives `part`.
 std::string Combine(std::string_view part, std::string_view key) {
     std::string combined(part);
     if (key.empty()) return combined;

@@ -1,4 +1,4 @@
-// Players' saves that the assistant has sent.
+// Replaces this device's records with a player's save that the developer's assistant has sent.
 #include <rapidjson/document.h>
 
 #include "Core/Logger.h"
@@ -37,7 +37,7 @@ bool ASTController::coverRecordFromShare() {
     const auto dump = ZRJSONUtils::CreateDocumentForObject(Pushed("share_record.json"));
     if (!dump) return false;
     const Value records = ZRJSONUtils::RapidDocumentToValueMap(*dump)["userDefaultRoot"];
-    Value::Map save = records.AsMap();  // with the encoded copies, under names of their own
+    Value::Map save = records.AsMap();  // holds the records' encoded copies, too, under other names
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
         if (const auto plain = save.find(record->name()); plain != save.end())
             save[std::to_string(id)] = plain->second;

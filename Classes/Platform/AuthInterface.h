@@ -65,7 +65,7 @@ public:
     std::string GetAppleUserId() const { return {}; }
     bool CanShowSignInWithApple() const { return false; }
 
-    // A new request takes the place of one of the same kind that waits.
+    // A new request replaces a waiting one of the same kind, whose callbacks then never run.
     bool IsLoggedInChannel() const;
     void LoginChannel(ChannelSuccess success, ChannelFailure failure);
     void SetSwitchUserAccountCallback(std::function<void(text user)> switched);

@@ -54,7 +54,7 @@ public:
     ~Skeleton() override;
     SkeletonData* Data() const { return data_.get(); }
 
-    // Null for an unknown name, and nothing changes. The entry may be used while it plays or waits.
+    // Returns null for an unknown name, and changes nothing. The track may be used while it plays or waits.
     Track* Play(const std::string& animation, bool loop);
     // `delay` counts from the beginning of the entry before this one; 0 or less waits for that entry's end,
     // or the end of its loop.

@@ -47,7 +47,7 @@ struct Settings::Store {
         sqlite3_close(std::exchange(db, nullptr));
     }
 
-    // Puts a sound store in the place of a damaged one, which is set aside.
+    // Puts an intact store in the place of a damaged one, which is set aside.
     settings_file::Health Recover() {
         CloseFile();
         const SettingsValues saved = settings_file::Salvage(path);

@@ -71,7 +71,7 @@ void Gate::Register(const std::string& class_path, const Method& method) {
         method.fail(call, rule.kind == Rule::Fail ? static_cast<int>(rule.number) : kNoNetwork);
         return Value();
     };
-    // Shared: HostCalls copies a method for each call.
+    // Shares `run`, since HostCalls copies the registered function for each call.
     HostCalls::Get().Register(
         class_path, method.name,
         [run = std::make_shared<decltype(run)>(run)](const auto& all) { return (*run)(all); });

@@ -1,4 +1,4 @@
-// The rows of the constant table.
+// Ids of the rows in the constant table. The comments behind them say what a row's value is.
 #pragma once
 
 #include "Core/Ids.h"

@@ -1,5 +1,5 @@
-// A level object that passes its armature's events on: those of one movement to one callback, and frame
-// events to another. Each callback stays until it is replaced.
+// A level object that passes its armature's events on to two callbacks: one gets the events of one movement,
+// the other gets frame events. Each callback stays until it is replaced.
 #pragma once
 
 #include "Implementary/GameObject/GameControlObject.h"

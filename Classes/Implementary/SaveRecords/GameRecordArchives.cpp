@@ -133,7 +133,7 @@ void GameRecordManager::CheckOldLocalRecords() {
             const auto finish = [] {
                 SharedGameRecordManager()->SetBoolRecord(RecordId::kUseStorageV2, true);
             };
-            if (version != 0) return finish();  // with a save in the cloud the player chooses
+            if (version != 0) return finish();  // the player chooses between this save and the cloud's
             Logger::Event(LogTag::kGameRecordManager, "CheckOldLocalRecords copy local records to archive");
             SharedGameRecordManager()->ForceUploadLocalRecordsToOstrelCloud(finish, {});
         });

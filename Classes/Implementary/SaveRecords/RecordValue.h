@@ -17,7 +17,7 @@ const Record* Find(ERecordId id, const Value& value);
 Value Absent(const Record& record);
 bool IsAbsent(const Value& value);
 
-std::string ToText(const Value& value);  // as the encoded copy holds it
+std::string ToText(const Value& value);  // the text of `value` in a record's encoded copy
 Value As(const Record& record, const Value& value);
 
 // The plain value on this device, under the record's name. An empty Value if there is none.

@@ -97,7 +97,7 @@ void AuthManager::ForgetPlayer() {
     if (Platform().IsFacebookLoggedIn() || IsBoundFacebookToOstrel()) Platform().FacebookLogout();
     ClearLoginListeners();
     {
-        // All in one write: a crash half-way would leave this player's records to the next guest.
+        // All in one write: a crash half-way would leave this player's records to the next player.
         const Settings::Batch all;
         ResetLocalSocialInfo();
         Report(LoggingOut);

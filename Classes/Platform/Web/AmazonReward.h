@@ -1,4 +1,4 @@
-// One answer of Amazon's reward campaigns, as texts by name.
+// One answer of Amazon's reward campaigns, kept as a text for each of its fields.
 #pragma once
 
 #include <map>

@@ -36,7 +36,7 @@ void BlendSprite::SetColorShader() {
     SetProgram(ProgramState::FromSource("", "void main(){ gl_FragColor = v_tint * 0.5; }"));
 }
 
-// Colours are premultiplied by their alpha, so the paint scales the whole colour.
+// Colours are premultiplied by their alpha, so `shown`, the new alpha, scales the whole colour.
 void BlendSprite::SetBlendShader() {
     const Ref<ProgramState> program = ProgramState::FromSource("", R"(
 uniform sampler2D u_blend;

@@ -1,4 +1,4 @@
-// Shakes, and clocks that show a share of a picture.
+// Shakes nodes, and runs clocks that show a growing or shrinking share of a picture.
 #include "Core/FitResolution.h"
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"

@@ -1,4 +1,4 @@
-// Resource packs, from the host's service and its servers.
+// The game fetches resource packs from the host's pack service and its servers.
 #include <set>
 
 #include "Core/Names/FeatureIds.h"

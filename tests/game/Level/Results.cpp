@@ -1,4 +1,4 @@
-// How a play ends, goes on, and pays.
+// How the play of a level ends, how it goes on after a revival, and what it pays.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"

@@ -13,7 +13,7 @@ inline constexpr EStringId kNoStoreServices = 82, kAskForCity = 30281, kStillDow
                            kWaitsForWifi = 30283, kNoPackService = 30317, kAskForContent = 30318;
 
 inline constexpr int kOfflineError = 20000;    // in reports
-inline constexpr int kLevelForSecondCity = 7;  // the city is fetched at this player level: many stop before
+inline constexpr int kLevelForSecondCity = 7;  // fetched from this player level on: many players quit before
 
 // Where the player was asked to download, for reports.
 enum EPlace { kAskedInPicker, kAskedOnMap, kAskedForEvent };

@@ -70,7 +70,7 @@ void JumpToChapter(int chapter_id, int level_id) {
 }
 
 void JumpToUpgrades(int kind, int level_id) {
-    Runtime().upgrade_tips_on_return_ = false;  // or the next search for a key would open a tab unasked
+    Runtime().upgrade_tips_on_return_ = false;  // or OpenOnKeyLevel would later open an upgrade tab unasked
     if (kind == GameObject::kLevel) Runtime().enter_level_id_ = level_id;
     if (kind == GameObject::kLevel) ChapterPlaces::OpenSelected(0, level_id);
     if (kind == GameObject::kBaseFood) ChapterPlaces::OpenSelected(1);

@@ -260,7 +260,7 @@ ERoleBoundingBoxType GameRole::SelectBoundingBox(Vec2 point) const {
     return IsSlotConsit(point, GetSlotName(RoleBoxCollision)) ? RoleBoxCollision : RoleBoxNone;
 }
 
-// The head of a figure, in the units in which such figures are drawn.
+// The square around the figure's head. `kSide` and `kHeight` are in the figure's own units, before scaling.
 Rect GameRole::GetObjAreaInWorld() const {
     constexpr float kSide = 800, kHeight = 1240;
     if (!spine_ani()) return GameAniEventObject::GetObjAreaInWorld();

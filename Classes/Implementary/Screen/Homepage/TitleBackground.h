@@ -1,4 +1,4 @@
 #pragma once
 
-// The picture behind the title, by number: that of a big party that is coming, else the usual one.
+// Returns the id of the picture behind the title: that of a big party that is coming, or else the usual one.
 int ChooseTitleBackground();

@@ -96,7 +96,7 @@ void StrategyList::EndWindow(StrategyTag& tag) {
     const Ref<StrategyTag> kept(&tag);
     int id = tag.strategy().id();
     tag.strategy().WriteDevLog("", "ActiveEnd");
-    tag.pause_.Restart();  // before the event, or a listener's question would end the window again
+    tag.pause_.Restart();  // before the event: a listener that checks the strategy would end its window again
     ZREventDispatcher::DispatchEvent(kActiveEndEvent, &id);
     if (GetStrategyTag(tag.strategy().id()) != &tag || tag.CheckActive()) return;
     tag.CheckInterval() ? SaveStrategies() : EndLoop(tag);

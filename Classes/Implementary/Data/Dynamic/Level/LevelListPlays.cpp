@@ -155,8 +155,8 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     SaveLeveslInfo();
 }
 
-// Quitting a minigame ends the streaks, too, unlike passing or failing it. The level's own count of quits is
-// stored by the next SaveLeveslInfo().
+// Quitting a minigame (IsMiniGameLevel) ends the streaks, too, unlike passing or failing it. The level's own
+// count of quits is stored by the next SaveLeveslInfo().
 void LevelList::QuitLevel(int id, int grade) {
     LevelInfo* left = Played(id, "LevelList::QuitLevel");
     if (!left) return;

@@ -1,4 +1,4 @@
-// Entries of a row's lists, by position.
+// Looks up entries in the lists of table rows.
 #pragma once
 
 #include <type_traits>

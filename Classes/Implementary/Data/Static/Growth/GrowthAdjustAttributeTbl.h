@@ -1,4 +1,4 @@
-// What the text of the attribution service says about a player.
+// Finds a player's label by the name of the ad tracker that brought them to the game.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"
@@ -6,7 +6,7 @@
 
 class GrowthAdjustAttribute final : public Row<GrowthAdjustAttribute> {
     COLUMN(int, id, "ID");
-    COLUMN(std::string, code, "Code");  // part of the text; an empty code fits any text
+    COLUMN(std::string, code, "Code");  // part of the tracker name; an empty code fits any name
     COLUMN(int, label_id, "LabelId");
 
 public:

@@ -1,4 +1,4 @@
-// From the start of a play to its result.
+// The part of GameMenu that leads a level from its start to its result.
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 
 #include "Core/Common.h"

@@ -1,4 +1,4 @@
-// The goods of levels. There are none yet.
+// The things to pick up in levels. No level has any yet, so the list is empty.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"

@@ -1,5 +1,5 @@
 // The part of ActivityInfo for the motor-boat race: three stages against the boats of RobotList. The row's
-// objectives are the levels to have won by the end of each stage, its values how many race in it.
+// objectives are the levels to have won by the end of each stage; its values count the boats in each stage.
 //
 // The custom values are: whether a race is on, the stage times 100 plus the losses in it, and whether the
 // help was read.

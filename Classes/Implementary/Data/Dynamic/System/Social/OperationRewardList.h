@@ -15,7 +15,7 @@ public:
 
     void PreGetNewRewards();
     const std::vector<OperationReward>& rewards() const { return pending_; }  // of the last answer
-    void CheckRewards();  // call it when rewards() are in the mailbox, in the same Settings::Batch
+    void CheckRewards();  // call it after putting rewards() into the mailbox, in one Settings::Batch
     void Save();
 
 private:

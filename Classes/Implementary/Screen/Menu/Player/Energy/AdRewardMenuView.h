@@ -39,7 +39,7 @@ private:
     const Offer* offer_ = nullptr;
     Callback tried_;
     RewardShare share_;
-    std::string coins_closed_;  // date text; empty: never
+    std::string coins_closed_;  // when the coins' menu last closed, as a date text; empty: never
     // Owned by the layout.
     ImageView *icon_ = nullptr, *close_ = nullptr;
     Button *ok_ = nullptr, *sharing_ = nullptr;

@@ -10,7 +10,7 @@ public:
     using PopupView::PopupView;
 
     bool EnterWelcomeMenu(EUIWelcomeType type, Callback close);
-    void ExitWelcomeMenu(Callback done = {}) { HidePopup(std::move(done)); }  // the gift stays owed
+    void ExitWelcomeMenu(Callback done = {}) { HidePopup(std::move(done)); }  // doesn't pay the welcome gift
 
     void InitView(Node* root) override;
 
