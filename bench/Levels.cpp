@@ -1,5 +1,4 @@
-// 3,000 levels from their binary form, against the same levels as JSON. The last line is how many times
-// faster the binary form loads; it must be at least 5.
+// Measures how many times faster 3,000 levels load from their binary form than from JSON. At least 5.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>

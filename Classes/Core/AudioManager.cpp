@@ -42,7 +42,7 @@ void AudioManager::FadeOutMusic() {
     if (current_ == -1) return;
     fading_ = current_;
     out_ = {{current_, kFadeSecs}};
-    // A tune that still fades in fades out from the volume that it has reached.
+    // A tune that is still fading in begins to fade out at the volume that it has reached.
     const auto rising = std::ranges::find(in_, current_, &Fade::handle);
     if (rising == in_.end()) return;
     out_.back().elapsed = kFadeSecs - rising->elapsed;

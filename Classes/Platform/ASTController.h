@@ -24,7 +24,8 @@ public:
     void EnterForegroud();  // on purpose: reconnects even after a stop by hand
 
     // --- The connection
-    void Launch();  // connects to the stored host if need be, and if the game uses the assistant's files
+    // Connects to the stored host if the game uses the assistant's files and isn't connected to it yet.
+    void Launch();
     // `host`: a name and a port. A host that refuses is tried four times more. `keeps_tries`: counts on from
     // the tries made so far, instead of from 0.
     bool Start(const std::string& host, bool keeps_tries);  // false if disabled or `host` is invalid

@@ -1,4 +1,4 @@
-// What a skeleton keeps between frames; for its own sources only.
+// What a skeleton keeps between frames. Only Skeleton's source files include this.
 #pragma once
 
 #include <array>

@@ -1,5 +1,4 @@
-// The settings as a file of their own: reading it whole, replacing it whole, and rescuing what a damaged one
-// still holds.
+// Reads and replaces the settings' file as a whole, and rescues what a damaged file still holds.
 #pragma once
 
 #include <map>

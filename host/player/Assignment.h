@@ -1,4 +1,4 @@
-// Which plate, cup or shelf is meant for which of the dishes that guests are waiting for.
+// Assigns the dishes that guests are waiting for to plates, cups and shelves.
 #pragma once
 
 #include <vector>

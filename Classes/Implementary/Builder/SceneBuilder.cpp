@@ -46,7 +46,7 @@ constexpr EViewId kPlayMenuView = 120;
 constexpr int kPlayMenuZOrderInLevels = 7;
 constexpr EViewId kFirstHelpPage = 89;
 
-// Null if the view is of another class.
+// Null if `logic` isn't of the class `name`.
 void* As(const char* name, ViewLogic* logic) {
     const ViewClass* view = logic ? FindView(name) : nullptr;
     return view ? view->cast(logic) : nullptr;

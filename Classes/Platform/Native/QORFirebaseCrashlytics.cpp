@@ -4,7 +4,7 @@
 
 using namespace host_facts;
 
-// Silent if the host has no crash reporter: a complaint would follow every event line in the log.
+// These calls log no complaint if the host has no crash reporter: one would follow every event line.
 
 void QORFirebaseCrashlytics::Log(const std::string& line) {
     if (enabled_) Tell(kCrashlytics, "log", line);

@@ -37,7 +37,7 @@ TEST_F(TextFieldTest, ATapOpensTheKeyboardAndOneBesideClosesIt) {
     Tap({100, 20});
     EXPECT_THAT(Events(), ElementsAre(Event::FocusGained));
 
-    // Closing the keyboard moves the button back into its place; the tap has to reach the button before.
+    // Closing the keyboard moves the button back into its place; the tap has to reach it before that.
     field_->on_event = [&](TextField*, Event event) {
         events_.push_back(event);
         button->SetPosition(Vec2{400, 300});

@@ -50,7 +50,7 @@ enum class ActivityReason {
 struct ActivityCall {
     ActivityReason reason = ActivityReason::Entry;
     ActivityInfo* activity = nullptr;
-    Continuations then = {};  // without a `finish`, its `next` runs either way
+    Continuations then = {};  // without a `finish`, `next` runs in its place
     EViewId menu = 0;         // 0: the menu of the event's kind
 
     // --- What only some panels need

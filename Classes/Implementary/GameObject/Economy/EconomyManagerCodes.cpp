@@ -66,7 +66,7 @@ const GiftInfo* OfferMeantBy(const RewardInfo& reward) {
     return nullptr;
 }
 
-// The payout's mark gives what the reward stands for besides its goods.
+// The payout's `mark` gives what the reward includes besides goods, such as an offer or a game without ads.
 Payout PayoutOf(const RewardInfo& reward, const GrowthParamIndexPackage& sources, const Callback& mark = {}) {
     const int id = reward.static_reward()->id();
     const GiftInfo* offer = OfferMeantBy(reward);

@@ -16,7 +16,8 @@ using namespace Kitchen;
 
 bool TeachesBin() { return Tutors().IsTutorRunning(TutorId::kDustbin); }
 
-// An "auxiliary_same_pos" topping has a second picture, for the container of its machine's first dish.
+// An "auxiliary_same_pos" topping has a second picture, for plates that begin with the same food as the
+// machine's first dish.
 EPicture SamePositionFood(const StaticMachine& machine, const std::vector<int>& ids) {
     const MainFoodInfo* first = Dish(machine.food_id(0));
     return first && ids.size() > 1 && ids.front() == first->static_mainfood()->base_food_id(0) ? kCooking2nd

@@ -147,7 +147,7 @@ void GameFoodMission::PayCompleted() {
 void GameFoodMission::CollectNow() { Run(std::exchange(collect_, {})); }
 
 void GameFoodMission::Collect(const OrderPayment& payment) {
-    if (Level().is_level_state_success()) return;  // paid out already
+    if (Level().is_level_state_success()) return;  // the level's result is already counted
     Level().UpdateCurObjective(payment);
     if (Level().IsLevelObjectiveTurover() || Level().IsLevelObjectiveLove()) RefreshObjective();
 }

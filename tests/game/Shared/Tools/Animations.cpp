@@ -234,7 +234,7 @@ TEST_F(Animations, AHopThatIsStoppedLeavesItsNodeOnTheGround) {
     EXPECT_EQ(node->Position(), (Vec2{100, 100})) << "put there by somebody else";
     play.JeteNode3(node, 10, 0.35f, false, 0);
     Frames(5);
-    node->SetPosition(300, node->Position().y);  // a list has moved it
+    node->SetPosition(300, node->Position().y);  // as if a list had moved the node
     Frames(60);
     EXPECT_EQ(node->Position().x, 300);
 }

@@ -49,7 +49,8 @@ public:
 
     // The event that the first panel shows now, or null.
     ActivityInfo* ShownEvent() const { return IsPopupShown() ? event() : nullptr; }
-    virtual bool ShowsSidePaths() const { return false; }  // a branch party's, in place of its main path
+    // Whether the menu shows a branch party's side paths in place of its main path.
+    virtual bool ShowsSidePaths() const { return false; }
 
     // The event's button, which other screens may borrow; see EventButton. Null if the layout has none.
     Node* BorrowActivityBtn(Node* host);
@@ -81,7 +82,7 @@ protected:
     void PayPrize(const RewardInfo* prize, const GrowthParamIndexPackage& sources, Callback mark,
                   Callback then = {});
     void PayPrize(Payout payout, Callback then = {});
-    // True: rewards of other events are due, and are offered after this visit.
+    // True: rewards are due, and are offered after this visit.
     bool OffersRewards();
 
     // The event of this visit; null outside of one. It lives at least as long as the visit, unless the menu

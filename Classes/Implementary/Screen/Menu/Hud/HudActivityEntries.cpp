@@ -1,4 +1,4 @@
-// The entries of the left list that belong to no event, and the sizes of all entries.
+// The entries of the HUD's left list that belong to no event, and the sizes of all entries.
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
 
 #include "Core/Shortcuts.h"

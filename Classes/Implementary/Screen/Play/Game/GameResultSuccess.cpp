@@ -1,4 +1,4 @@
-// The show of a won level, and the way from it to the map.
+// Shows the result of a won level, and leads from there to the map.
 #include "Implementary/Screen/Play/Game/GameResult.h"
 
 #include "Core/Names/TutorIds.h"
@@ -93,7 +93,7 @@ void GameResult::EnterResultSuccess() {
     at(2.5f, [this] { ShowButtons(); });
 }
 
-// On purpose: after an interstitial this runs before the show begins, which then hides the streak's bubble.
+// On purpose: after an interstitial ad this runs before EnterResultSuccess, which hides the streak's bubble.
 void GameResult::RefreshResultData() {
     constexpr EStringId kWinsInARow = 30434;
     const LevelList& levels = *PlayerLists::GetLevelList();

@@ -27,7 +27,7 @@ constexpr int kPartyBox = 20123;
 constexpr EActivityResIndex kPhoto = 0, kBox = 11, kOpenBox = 12, kLastBox = 13, kLastOpenBox = 14,
                             kBranchBox = 29, kBranchOpenBox = 30;
 
-// An index of -1 takes the last box, too.
+// An index outside `boxes`, such as -1, takes the last box.
 const StaticRes* BoxOf(const IntList& boxes, int index) {
     return FindRes(index >= 0 && index < static_cast<int>(boxes.size()) ? boxes[index] : boxes.back());
 }

@@ -2,10 +2,10 @@
 // prizes unless the player pays to play on.
 //
 // The event stores the run, but not the boxes of the current round: a restart draws them again.
-//     custom_data2_     the round; 0: no run           day_pop_count      the clown's box; -1: none
-//     custom_data4_     the clown's chance, last round is_continue_       plays on past the clown
-//     reward_got_count_ all rounds are won             custom_list2       prizes so far
-//     custom_data_      played on for free             time_stamp         joined for free, seconds since 1970
+//     custom_data2_     the round; 0: no run            day_pop_count  the clown's box; -1: none
+//     custom_data4_     the clown's chance, last round  is_continue_   plays on past the clown
+//     reward_got_count_ all rounds are won              custom_list2   prizes so far
+//     custom_data_      played on for free              time_stamp     joined for free, seconds since 1970
 #pragma once
 
 #include <array>

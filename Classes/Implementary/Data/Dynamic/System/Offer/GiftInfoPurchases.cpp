@@ -1,4 +1,4 @@
-// Which of its products an offer sells.
+// Chooses the product that an offer sells.
 #include <algorithm>
 #include <cmath>
 
@@ -130,7 +130,7 @@ int GiftInfo::GetDoubleGemDiscount(int purchase) const {
 
 int GiftInfo::GetDoubleGemLowestDiscount() const { return Discount(BestBargain(GetVecGiftPurchase())); }
 
-// The largest discount on a gem in these packs, against the first pack without its bonus gems.
+// The largest discount on a gem in the offer's packs. The full price is the first pack's without bonus gems.
 std::string GiftInfo::GetDoubleGemIconLowestDiscount() const {
     constexpr int kChinese = 1;
     float share = 1;

@@ -64,7 +64,7 @@ public:
     void AdjustUI() override {
         PartyScreenView::AdjustUI();
         // A board that scrolls begins beside the HUD's entries, which are scaled like the signs.
-        constexpr float kEntries = 136, kCake = 96;  // where the cake begins in its picture
+        constexpr float kEntries = 136, kCake = 96;  // kCake: where the cake begins in its picture
         const Node* signs = Find(board(), "Panel_left");
         const float cut_out = signs->Position().x;
         const Vec2 window = board()->Size();

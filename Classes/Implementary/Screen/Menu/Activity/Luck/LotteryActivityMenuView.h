@@ -1,5 +1,5 @@
 // The grand draw: a light runs round sixteen plates and stops at a prize. Some hold pieces of an outfit.
-// After its event the table stays open for a while of grace, for the tokens that are left.
+// After the event the menu stays open for a time of grace, in which players can use up their tokens.
 #pragma once
 
 #include <vector>
@@ -45,7 +45,7 @@ private:
     Node* Plate(int slot) const;
 
     Node *preview_ = nullptr, *prize_ = nullptr;
-    Skeleton* model_ = nullptr;  // wears the grand prize on the table
+    Skeleton* model_ = nullptr;  // the figure that wears the grand prize
     int light_ = 1;              // the plate at which the light stopped last
     bool has_music_ = false, is_drawing_ = false;
     std::vector<bool> pays_gems_;  // for each prize of this draw: gems take the place of pieces

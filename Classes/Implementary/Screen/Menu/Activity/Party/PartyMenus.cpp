@@ -9,7 +9,7 @@
 
 namespace {
 
-// The adventure and the dice board are part of their screen, and stay.
+// Party menus that close for the shop. The adventure's and the dice board's stay: they are part of a screen.
 constexpr EViewId kClosingMenus[] = {ActivityMenu::kSingleParty, 54, 79, 141, 179};
 
 struct CoveredParties {

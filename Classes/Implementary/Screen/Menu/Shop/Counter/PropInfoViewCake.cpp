@@ -1,4 +1,4 @@
-// The cake's menu and its store.
+// The cake's menu, and the one that opens when a batch of cakes doesn't all fit into the stock.
 #include <algorithm>
 
 #include "Core/Names/BoosterIds.h"

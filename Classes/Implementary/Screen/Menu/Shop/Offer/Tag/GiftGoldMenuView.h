@@ -1,4 +1,4 @@
-// A heap of coins, for as long as its strategy lasts.
+// Sells a heap of coins, for as long as the offer's strategy lasts.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
