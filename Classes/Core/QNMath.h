@@ -1,4 +1,4 @@
-// Number bases of the record store's signature texts.
+// Converts numbers for the signatures of uploaded records: from base 36, and to base 29.
 #pragma once
 
 #include <cstdint>

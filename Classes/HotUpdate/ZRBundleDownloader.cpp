@@ -42,7 +42,7 @@ void ZRBundleDownloader::EndDownload(State state, const char* event) {
 }
 
 void ZRBundleDownloader::StartShift() {
-    // Two sets may hold the same downloader, and be shifted by two workers.
+    // Two DownloaderSets may hold this downloader, and call StartShift on two workers.
     State expected = State::Pending;
     if (!state_.compare_exchange_strong(expected, State::Shifting)) return;
     Logger::Dev(LogTag::kZRBundleDownloader, "StartShift bundleId = %d", bundle_.id);

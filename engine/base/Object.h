@@ -116,8 +116,8 @@ private:
     std::shared_ptr<Object::Life> life_;
 };
 
-// Holds objects until the end of the frame (main thread) or until their session is handed over
-// (worker threads). One for each thread.
+// Holds objects until the end of the frame (main thread), or until the main thread takes them over (worker
+// threads). One for each thread.
 class ReleasePool {
 public:
     static ReleasePool& OfThisThread();

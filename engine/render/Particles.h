@@ -1,6 +1,6 @@
 // A particle fountain, described by a JSON file in content/particles (ParticleRecipe.h lists the keys).
 //
-// Names in tables and code have another ending and no such folder: "TouchEffect/TouchEffect.plist" finds
+// Tables and code leave out the folder and write another ending: "TouchEffect/TouchEffect.plist" finds
 // particles/TouchEffect/TouchEffect.json.
 #pragma once
 

@@ -48,13 +48,13 @@ public:
 
     const std::string& Name() const { return name_; }
     Vec2 Size() const { return size_; }  // in units
-    // Pictures of the kit may have a shadow that reaches beyond their box by Pad(), and borders that don't
-    // stretch. Size() and Uv() are those of the box.
+    // A kit.json beside a picture may say that its shadow reaches beyond its box by Pad(), and which borders
+    // don't stretch. Size() and Uv() are those of the box.
     float Pad() const { return pad_; }
     const Slice& OwnSlice() const { return slice_; }
     Texture* GetTexture() const { return texture_.get(); }
     const Rect& Uv() const { return uv_; }  // in the texture, 0..1, y from the top row down
-    // Gives the picture a texture of its own, for programs that read beyond a single pixel.
+    // Gives the picture a texture of its own, for shaders that also read neighbouring pixels.
     void StandAlone();
     // The part of a picture, in units from its lower left corner.
     Ref<Picture> Part(const Rect& part);

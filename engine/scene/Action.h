@@ -22,7 +22,7 @@ class Node;
 class Action : public Object {
 public:
     explicit Action(float secs = 0) { SetDuration(secs); }
-    // A copy has not started and runs on nothing.
+    // A copy has not started and has no target.
     Action(const Action& other)
         : Object(other), secs_(other.secs_), harmless_(other.harmless_), tag_(other.tag_) {}
 

@@ -1,4 +1,4 @@
-// Nothing in the game leads players to its mini games, so a script does.
+// Script lines that lead to the mini games, since nothing in the game does.
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Develop/DevEntries.h"
 #include "engine/run/ScriptLines.h"

@@ -1,5 +1,5 @@
-// The tour, which takes a picture of every view, names a view by its layout, "player/energy", and one of its
-// pop-ups after a colon, "system/mail:Panel_Detail".
+// Lists the views for the tour, which takes a picture of each. The tour's scripts call a view by its layout,
+// "player/energy", and add a pop-up of the view after a colon, "system/mail:Panel_Detail".
 #pragma once
 
 #include <string>

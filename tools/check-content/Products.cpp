@@ -92,7 +92,7 @@ std::map<int, Amounts> Holdings(const Content& content) {
                 for (int reward : Content::Numbers((*row)["AddRewardId"]))
                     AddReward(content, reward, coins_per_gem, holdings[product]);
         }
-    for (const auto& [id, row] : content.Table(kProducts))  // coins at the player's rate are given in gems
+    for (const auto& [id, row] : content.Table(kProducts))  // rows in `at_rate` state their coins in gems
         AddReward(content, Number(*row, "RewardID"), at_rate.contains(id) ? 1 : coins_per_gem, holdings[id]);
     return holdings;
 }

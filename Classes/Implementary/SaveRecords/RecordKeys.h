@@ -8,7 +8,7 @@
 
 class RecordKeys {
 public:
-    // For the records that are encoded alike for every player, such as the guard's own.
+    // For the records that are encoded alike for every player, such as RecordGuard's own.
     static std::string Sign();
     static std::string Key();
 

@@ -17,7 +17,7 @@ namespace {
 class LoadPhases : public testing::Test {
 protected:
     LoadPhases() {
-        manager_->Clear();  // the record table is there in every test
+        manager_->Clear();  // drops the record table, which is loaded before every test
         world_.Write("data/none.json", "[]");
     }
     ~LoadPhases() override {

@@ -108,7 +108,7 @@ TEST_F(GuildRequests, TheHostsCooksHaveNamesOfTheirOwn) {
     EXPECT_EQ(std::ssize(names), Members().GetMyTeamUserSize());
 }
 
-// This holds for every type of help, since other versions of the service use other types.
+// The type of help doesn't matter, since other versions of the service use other types.
 TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
     ASSERT_EQ(Join(), "yes ");
     Tell("answer GetIncommingHelp never");

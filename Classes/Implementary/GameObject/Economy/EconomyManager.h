@@ -37,7 +37,7 @@ class SurpriseChestInfo;
 struct MissedPurchase;
 struct Transaction;
 
-// Icons that fly to the home screen's signs, all at once.
+// Icons that fly to the home screen's counters and buttons, all at once.
 struct RewardFlight {
     int coins = 0, gems = 0, coupons = 0, exp = 0;
     int city = 0;  // the city of the coins; 0: the city shown
@@ -160,7 +160,8 @@ public:
 
     // --- Rewards of the day
     bool GetDaySubReward(Callback done);
-    // Without a day or a reward, this and GetDaySignLongTermReward run `done` and return false.
+    // Runs `done` and returns false if the week has no current day. So does GetDaySignLongTermReward if
+    // `reward` is null.
     bool GetDaySignReward(Callback done, Callback mark = {});
     static Payout TodaysSignIn();  // call it only if the week has a current day
     bool GetDaySignLongTermReward(const RewardInfo* reward, Callback done, Callback mark = {});

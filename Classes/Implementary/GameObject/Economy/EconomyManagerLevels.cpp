@@ -186,7 +186,7 @@ bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
         return true;
     }
 
-    // The grade's gems fly on the chapter screen, with its key.
+    // Of the grade's reward, only the props fly here. Its gems fly later, on the chapter screen.
     const bool is_party = chapter.IsPartyChapter();
     const float secs = GetGameRewardProgress(
         is_party ? RewardFlight{.from = from, .photo = level->photo_pending} : IncomeOf(*level, from));

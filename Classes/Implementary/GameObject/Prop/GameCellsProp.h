@@ -1,11 +1,11 @@
 // A cell that dresses a monster, the first of the prop's targets. A look is a number that the monster
-// understands. On purpose a tap alone dresses nobody: the code that listens to taps does that.
+// understands. On purpose, a tap alone dresses nobody: code that listens to taps has to call DressUp().
 //
 // Events of cell():
 //   302 the look at the start; -1: undressed
 //   303 IsNeedRemove() is true
 //   306 other monsters, which are undressed when this cell dresses its own
-//   307 other cells, which forget their look then
+//   307 other cells, which forget their look when this cell dresses its monster
 // Events of row():
 //   312 props of which ChangeItem(index) shows one; ChangeItemDefault() takes the index in 302
 //   313 the prop that ChangeItem() shows, and the one that it hides (0: none)

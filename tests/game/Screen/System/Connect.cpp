@@ -114,7 +114,7 @@ TEST_F(Connect, ASignInThatNeverEndsGivesTheMenuBack) {
 
 TEST_F(Connect, AnotherDevicesSaveIsTakenWithItsFace) {
     ASSERT_TRUE(FindThatSave());
-    // The map and the HUD live on for a moment without lists.
+    // The map and the HUD live on for a moment without the player's lists.
     ASSERT_TRUE(
         Script("tap Panel_record_sure/Button_save\nwait for no Panel_record_sure\nexpect GameMap\n"
                "resize 960 720\nbackground 1\nwait for Homepage"));

@@ -54,8 +54,8 @@ public:
     bool is_enable_cdkey_code_ = true;  // gift codes
     bool is_enable_screen_shot_ = true;
     bool is_enable_cake_tips_ = false, is_enable_continue_button_delay_ = false;
-    int close_levels_k_flow_mark_ = 0, close_reward_k_flow_mark_ = 0;  // 0 not asked, 1 closed, 2 open
-    int consume_energy_type_ = 0;                                      // 0 not asked
+    int close_levels_k_flow_mark_ = 0, close_reward_k_flow_mark_ = 0;  // 0 not read yet, 1 closed, 2 open
+    int consume_energy_type_ = 0;                                      // 0 not chosen yet
     int subscribe_menu_show_days_ = 0;
 
 private:

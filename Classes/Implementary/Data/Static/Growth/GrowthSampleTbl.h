@@ -32,6 +32,6 @@ public:
     static int GetGrowthSampleGroupType(int kind, const std::string& area_code);
     const GrowthSample* GetCurGrowthSample(int kind, const std::string& area_code) const;
     void SetGrowthGroupFlag(const std::string& area_code);
-    bool HasGroupFlags() const;  // false: the engine knows no solutions yet
+    bool HasGroupFlags() const;  // false until the player's area is known
     const GrowthSample* GetUsedGrowthSample(int kind) const;
 };

@@ -34,7 +34,7 @@ enum : int { kBelowRewards = 6, kUsual = 10, kOverParty = 13, kOverMenus = 1001 
 
 }  // namespace HudLayer
 
-// Fixed entries of the two lists. Events and gifts carry their own ids.
+// Tags of the fixed entries in the HUD's lists. Other entries are tagged with the id of their event or gift.
 namespace HudTag {
 
 enum : int {

@@ -10,7 +10,8 @@ class DeveloperGameView final : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
 
-    void ShowArrival(std::string_view what, int value);  // see GameMenu; only with the debug switch on
+    // Shows `value` as the figure `what`, such as "orders". Does nothing unless the debug switch is on.
+    void ShowArrival(std::string_view what, int value);
 
     void InitView(Node* root) override;
     void RefreshData() override;

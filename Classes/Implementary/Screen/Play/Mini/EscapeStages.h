@@ -1,4 +1,4 @@
-// The stages of the escape puzzle. The `rest_b` of a key is measured from the middle of the house.
+// The stages of the escape puzzle. A key's EscapeKeyInfo::rest_b is measured from the middle of the house.
 #pragma once
 
 #include "Implementary/Screen/Play/Mini/EscapeBoard.h"

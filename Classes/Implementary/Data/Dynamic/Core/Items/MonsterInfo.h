@@ -21,7 +21,7 @@ public:
     bool IsTriggerDone() const { return triggers_ == row_->trigger_num(); }
     int current_reverse_trigger_num() const { return row_->trigger_num() - triggers_; }
 
-    int look = -1;  // -1: none
+    int look = -1;  // number of what the monster wears; -1: nothing
 
 private:
     const StaticMonster* row_;

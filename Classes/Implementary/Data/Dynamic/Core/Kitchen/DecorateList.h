@@ -1,4 +1,4 @@
-// Decorations of the restaurants, and what is being built of them.
+// Decorations of the restaurants, also those that are still being built.
 #pragma once
 
 #include <vector>

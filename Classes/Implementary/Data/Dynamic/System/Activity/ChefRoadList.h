@@ -1,5 +1,6 @@
 // The season pass, or chef road. Its event has the points and the grade. This list has its rewards, on a free
-// and one or two paid tracks, and the boxes that kChefRoad3 gives for each grade beyond the last goal.
+// and one or two paid tracks, and the boxes for each grade beyond the last goal, which only passes of the
+// kind kChefRoad3 have.
 #pragma once
 
 #include <array>
@@ -66,7 +67,7 @@ public:
     int getHeadFrameGrade(int id) const { return GradeOf({kHeadFrame}, id); }
     int getHeadGrade(int id) const { return GradeOf({kHead}, id); }
     int getRoleGrade(int id) const { return GradeOf({kRole, kCloth}, id); }
-    // Minutes without their unit; empty for a prop of another kind.
+    // Minutes without their unit; empty if `prop` isn't of the kind that the function's name says.
     static std::string GetAttachKeepTimeStr(const FunctionPropInfo* prop, int count);
     static std::string GetEnergyTimeStr(const FunctionPropInfo* prop, int count);
 

@@ -15,8 +15,8 @@
 namespace {
 
 constexpr int kGamesKept = 5;  // for coins, and as many for gems
-// The row's last values, for the last leaf: how many players stay in the game if this player never won a
-// prize, the bounds of that number after small prizes, and its bounds after large prizes.
+// The last values in the event's table row, for the last leaf: how many players stay in the game if this
+// player never won a prize, the bounds of that number after small prizes, and its bounds after large prizes.
 constexpr int kTailValues = 5;
 
 int Pack(const YearMonthDay& date) { return date.year << 16 | date.month << 8 | date.day << 3; }
