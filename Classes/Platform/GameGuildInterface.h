@@ -1,10 +1,10 @@
 // The guild service of the application around the game. Every call returns at once; the answer comes later,
 // on the main thread, and runs the callbacks that wait for its operation.
 //
-// A command or a search takes the place of an earlier one of its kind that waits. A query, a refresh or a
-// login to the chat is sent each time, but joins the callers that wait: the newest gets the records, and the
-// first completion runs the `done` of all. Help is paid for, so each answer to it counts. Answers don't say
-// which call they belong to: the newest caller gets the first.
+// A new command or search replaces the callback of an earlier one of its kind. Queries of one kind wait
+// together, as do refreshes and logins to the chat: the newest caller gets the records, and the first
+// completion runs the `done` of each. HelpWithMessage is paid for, so each of its calls gets an answer.
+// Answers don't say which call they belong to: the newest caller gets the first.
 #pragma once
 
 #include <functional>
@@ -101,7 +101,7 @@ public:
     void CollectHelp(text msg_id, Done done);
 
 private:
-    // `enum Entry`, because the tables have a function of this name.
+    // The host's answers to the calls, see Platform/Bridge/Entry.h.
     using Answers = enum Entry;
 
     template <class OnRecord>

@@ -168,7 +168,7 @@ private:
     void Detach(Node* child, bool clean_up);
     bool DrawnApart() const;  // because of its global order
     void CleanUp();           // ends the actions and timers of the subtree
-    void HoldTimes();         // actions and timers wait, or go on, as the node's state asks
+    void HoldTimes();         // pauses or resumes actions and timers, to fit the node's state
     void Enter(Component& component);
     void Exit(Component& component);
     void EachComponent(void (Node::*run)(Component&));

@@ -1,4 +1,4 @@
-// Checks whether the campaign is good to play. Each function returns what is wrong.
+// Checks whether the campaign is good to play. Each check returns what is wrong.
 #pragma once
 
 #include <deque>

@@ -1,6 +1,6 @@
-// Keeps the records that cheaters want most in a second, encoded copy, so that a value edited by hand isn't
-// taken. How the copy is encoded, and under which name it's stored, depends on the player's account id;
-// without an id the guard is off and all records are plain. Copies for the cloud go through RecordCloudGate.
+// Stores an encoded copy of the records that cheaters want most, so that a value edited by hand isn't taken.
+// How the copy is encoded, and under which name it's stored, depends on the player's account id; without an
+// id the guard is off and all records are plain. Copies for the cloud go through RecordCloudGate.
 //
 // A text record whose encoded copy has no cloud key of its own ("shared") is stored only encoded. So a plain
 // copy beside an encoded one holds the same value, or a newer one saved while the guard was off.

@@ -3,7 +3,7 @@
 //
 // - A new figure is hidden until it plays something. Place (0, 0) is the parent's anchor.
 // - `mix` blends into the next animation over 0.15 of the previous one's length.
-// - False: an animation is unknown, or the game is exiting and plays no new ones.
+// - Playing returns false if an animation is unknown, or if the game is exiting.
 #pragma once
 
 #include <functional>

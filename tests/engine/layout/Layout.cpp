@@ -172,7 +172,7 @@ TEST_F(LayoutTest, StaysParsedUntilItIsDropped) {
     EXPECT_EQ(BuildTimeline("layout/b.json")->Frames(), 0);
 }
 
-// Every file that ships: parts, pictures, fonts, animations and names of properties exist.
+// In each layout that ships, all parts, pictures, fonts, animations and names of properties exist.
 TEST_F(LayoutTest, AllLayoutsBuildWithoutComplaint) {
     const std::string root = std::filesystem::absolute("build/content/");
     Files::Get().SetRoot(root);

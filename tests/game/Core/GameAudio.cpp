@@ -1,4 +1,4 @@
-// Tunes that fade into one another, and the player's switches over them.
+// Tunes fade into one another, and the player can switch them off.
 #include "Core/AudioManager.h"
 #include "Core/GameAudioManager.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"

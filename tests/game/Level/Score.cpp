@@ -1,4 +1,4 @@
-// What a play earns, and when its guests come, computed without a running level.
+// The earnings of a play and the arrival times of its guests, computed without a running level.
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 #include "Implementary/GameObject/Level/LevelScore.h"
 #include "Implementary/GameObject/Mission/ArrivalPlan.h"

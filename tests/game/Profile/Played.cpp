@@ -1,4 +1,4 @@
-// The profile in the running game.
+// Playing a level or the minigame changes the player's profile.
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"

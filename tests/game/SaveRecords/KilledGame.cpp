@@ -26,7 +26,7 @@ constexpr ERecordId kRecords[] = {6, 7, 16, 18, 20, 22, 28};
 constexpr int kCount = std::size(kRecords), kKills = 40;
 const char kFolder[] = "LARDERFELL_KILLED_GAME";
 
-// What the game notes of its writes, in memory that outlives it. Each write stores the next number.
+// The game's notes on its writes, in memory that outlives the game. Each write stores the next number.
 struct Notes {
     std::atomic<int> frames{0};
     std::atomic<bool> swaps{false};  // an archive is taking the place of all records

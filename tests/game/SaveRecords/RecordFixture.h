@@ -1,5 +1,5 @@
-// A device with records of its own, and a fake cloud. Guarded records have a plain and an encoded value: 7
-// "gems" and 46 "start" with a cloud key for each, 20 "notes" with one for both. 30 "info" isn't guarded.
+// A device with records of its own, and a fake cloud. Guarded records are stored encoded: 7 "gems" and 46
+// "start" beside the plain value, 20 "notes" in place of it. 30 "info" isn't guarded.
 #pragma once
 
 #include "Core/RecordInterface.h"

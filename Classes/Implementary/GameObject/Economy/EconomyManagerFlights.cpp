@@ -1,4 +1,4 @@
-// Icons that carry what was granted to the home screen's signs.
+// Rewards fly as icons to the counters and buttons of the home screen that show them.
 #include <algorithm>
 #include <utility>
 

@@ -29,7 +29,7 @@ namespace {
 
 // The growth engine's numbers for what gems were spent on.
 constexpr int kForDress = 24, kForHead = 25, kForFrame = 28;
-constexpr int kBought = 1;  // how the player got a thing to collect
+constexpr int kBought = 1;  // reported for clothes, guests, heads and frames that were bought
 
 bool IsInLevel() { return Screens().IsCurSceneGamePlay(); }
 

@@ -1,4 +1,4 @@
-// What the game has to tell or ask the player.
+// Opens notices and questions that are due, such as mail, a new version or the request for a rating.
 #include "Core/Names/TextIds.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 

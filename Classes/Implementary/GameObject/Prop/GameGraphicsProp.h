@@ -14,7 +14,7 @@ class GameGraphicsProp : public GameHandlerProp {
 public:
     static Ref<GameGraphicsProp> Create() { return Make<GameGraphicsProp>(); }
 
-    void GoPos(Vec2 place) override;  // follows the finger, and paints where it comes
+    void GoPos(Vec2 place) override;  // moves the prop, and paints under its tip
     bool UserTouchBegin(int finger, Vec2 place) override;
     bool UserTouchMove(int finger, Vec2 place) override;
     bool UserTouchEnd(int finger, Vec2 place) override;

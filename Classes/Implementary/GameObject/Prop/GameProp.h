@@ -19,7 +19,7 @@ class ImageView;
 struct PropTargetInfo {
     enum Kind { kMonsterTarget = 4, kOtherTarget };  // nothing clears a kOtherTarget
     int type, value;                                 // for a monster, `value` is the "ID" of its row
-    bool hit = false, clear = false;                 // `hit`: met now; `clear`: done for this prop
+    bool hit = false, clear = false;                 // `hit`: being hit now; `clear`: needs no more hits
 };
 
 struct PropTargetCountInfo {
@@ -46,9 +46,9 @@ public:
     void SetLockInfo();
     void RefreshUnlockInfo();
     bool CheckPropLock();
-    void LockProp();  // locks the linked prop and greys it
+    void LockProp();  // locks and greys the prop that event 57 names
     void UnlockProp();
-    bool IsConditionPropComplete();  // false if another prop comes first: that one hops
+    bool IsConditionPropComplete();  // false if another prop must be finished first, which then hops
 
     // --- The sign of a finished prop
     static ImageView* GetFulfilSign(const Node* node);
@@ -70,7 +70,7 @@ public:
     PropTargetCountInfo GetTargetCountInfo() const;
     bool IsClearMonsterComplete() const;
     virtual bool IsAwakeItemComplete() const { return true; }
-    // Targets in the slots of a figure, or dressed by this prop
+    // For targets that are slots of a figure. A GameCellsProp shows clothes and other looks in them.
     bool IsSlotTargetAllClear() const;
     void ResetSlotTarget();
     virtual void SetPropTargetsDisplay(bool) {}

@@ -1,5 +1,5 @@
-// A badge on a widget: shown while the count of its key is above zero. It is linked as long as the widget is
-// in the running scene.
+// A badge on a widget: shown while the count of its key is above zero. It follows the count only while the
+// widget is in the running scene.
 #pragma once
 
 #include <string>

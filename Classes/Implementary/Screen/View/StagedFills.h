@@ -1,8 +1,8 @@
 // Fills scroll views and lists with copies of the layout's cells, a few at a time, so that a long list
-// doesn't hold up a frame. Until the last one is there, cells take no touches and the view doesn't glide.
+// doesn't hold up a frame. Until the last cell is there, cells take no touches and the view doesn't glide.
 //
-// The steps are actions of the view: another fill of it, or stopping its actions, ends a fill where it is.
-// Its callbacks don't come then.
+// The steps are actions of the view. Filling the view again, or stopping its actions, ends a fill half-way,
+// and the fill's callbacks don't run.
 #pragma once
 
 #include <functional>
@@ -68,8 +68,8 @@ struct ListFill {
     bool animated = true;
 };
 
-// Grids in a row, along the way that the view scrolls. In a horizontal view their rows are columns: `margin`
-// is at the top, and the spacing's y lies between columns.
+// Several grids, one after another in the direction of scrolling. In a horizontal view their rows are
+// columns: `margin` is at the top, and the spacing's y lies between columns.
 struct GroupFill {
     float interval = 0;
     std::function<void(int group, int index, Widget* cell)> fill;

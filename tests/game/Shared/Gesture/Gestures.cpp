@@ -1,4 +1,4 @@
-// What strokes of a finger are taken for.
+// Strokes of a finger are recognised as gestures.
 #include "Shared/Gesture/SampleGestures.h"
 #include "Shared/Gesture/TouchManager.h"
 #include "engine/base/Clock.h"

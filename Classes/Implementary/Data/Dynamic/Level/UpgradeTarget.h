@@ -11,8 +11,8 @@ bool IsBelow(const Info* object, const ShopItemInfo* item) {
     return object && !object->IsLevelMax() && object->IsCurShopItemLess(item);
 }
 
-// IsBelow for the food or machine that the item stands for. Items of other kinds are neither missing nor
-// reached.
+// True if the item's food or machine is still below the item's level. For items of other kinds, both
+// IsMissing and IsReached are false.
 inline bool IsMissing(const ShopItemInfo& item) {
     return IsBelow(item.GetObjBaseFood(), &item) || IsBelow(item.GetObjMachine(), &item);
 }

@@ -28,7 +28,7 @@ enum Format { Video, Pop, Splash };
 
 bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay(); }
 
-// Notes the parameter's name for `value`, for crash reports.
+// Adds `value` to crash reports, as the text that analytics get for it.
 void NoteForCrashes(const char* key, int param, int value) {
     Platform().SetCrashlyStringValue(key, GrowthParamData{param, value, {}}.GetParamValueStr());
 }

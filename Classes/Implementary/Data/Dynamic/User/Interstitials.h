@@ -1,5 +1,5 @@
-// When an interstitial ad may come, the offer to stop them, and the players who never see one. Growth
-// strategies decide on each moment.
+// Decides when an interstitial ad, or the offer to stop these ads, may come. A growth strategy decides on
+// each moment; players who have paid see neither.
 #pragma once
 
 class Interstitials {

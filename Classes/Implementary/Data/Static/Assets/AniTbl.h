@@ -1,4 +1,4 @@
-// Animations by number, of three kinds: moving pictures, skeletons, and the timelines of layouts.
+// The table of animations: moving pictures, skeletons, and the timelines of layouts.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"

@@ -1,4 +1,4 @@
-// Counts that run down when something is spent.
+// Runs a counter down when the player spends something.
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"

@@ -1,4 +1,4 @@
-// What is shared, from where, and who hears how it went.
+// Describes a share: what is posted, where in the game it comes from, and the callback for the result.
 #pragma once
 
 #include <functional>

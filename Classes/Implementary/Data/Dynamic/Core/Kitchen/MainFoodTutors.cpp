@@ -1,4 +1,4 @@
-// Which new dishes are taught, and how.
+// Decides which new dishes the player is taught, and how.
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"

@@ -1,4 +1,4 @@
-// What the chef road's steps and boxes hold.
+// Looks up the rewards in the chef road's steps, and picks random ones for its boxes.
 #include <algorithm>
 #include <set>
 

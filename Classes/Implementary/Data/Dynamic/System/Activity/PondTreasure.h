@@ -32,7 +32,7 @@ public:
     // --- The prize is shared, in coins or gems
     void AddPondTreasureShare(int share, bool is_coins);
     int GetPondTreasureRecentShare(bool is_coins) const;  // on average
-    // Draws how many players are still in the game on `leaf`, counted from 1.
+    // Returns a random number of players who are still in the game on leaf number `leaf`, from 1.
     int GetPondTreasurePassNum(int leaf, bool is_coins, int fallback) const;
 
 protected:

@@ -30,7 +30,7 @@ public:
     bool IsCurMysticActive() const { return GetCurMysticActiveLeftTime() > 0; }
     bool IsCouponSticShop() const { return row_ && row_->is_sub_type_coupon(); }
     bool IsAmazonSticShop() const { return row_ && row_->is_sub_type_amazon(); }
-    // Amazon's things that the player has the fewest of come first, and boosters that can still be had.
+    // Sorted: Amazon's things with the fewest owned first, boosters at the player's purchase limit last.
     std::vector<AmazonItemInfo*> GetAmazonItemsInfos() const;
     std::vector<CouponItemInfo*> GetCouponItemsInfos() const;
 

@@ -69,7 +69,7 @@ public:
         return true;
     }
 
-    // The streak is over: the boosters go one by one, and the panel with the last.
+    // Ends the streak: hides the boosters one by one, and the panel with the last.
     bool HandleLevelFailedInfo(const Callback& done) {
         constexpr float kStepSecs = 0.5f;
         ActivityInfo* event = Event();
