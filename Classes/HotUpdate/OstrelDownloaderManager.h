@@ -39,7 +39,7 @@ public:
     static void Purge();
     static bool Enabled() { return true; }
 
-    void Init();  // once; a first run chooses the channel by the player's area
+    void Init();  // works only once; a new install gets the content channel of its area
     void FetchOnlineCDNList();
 
     // `resource_path` lies below a server's root, `identifier` is the bundle's id. For a file that is being

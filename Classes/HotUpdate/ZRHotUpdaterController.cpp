@@ -1,4 +1,4 @@
-// Makes and ends the controller, and takes its steps at the launch.
+// Creates and ends the controller, and looks for new content when the game starts.
 #include "HotUpdate/ZRHotUpdaterController.h"
 
 #include "Core/Logger.h"

@@ -1,4 +1,4 @@
-// What ads answer and where the game shows them.
+// The results of ads, and the places where the game shows them.
 #pragma once
 
 #include <functional>

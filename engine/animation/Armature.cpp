@@ -190,7 +190,7 @@ void Armature::GoTo(int frame, bool play) {
     if (!state.movement) return;
     ++state.run;
     state.head.Go(static_cast<float>(std::clamp(frame, 0, state.movement->frames)));
-    state.mixed = static_cast<float>(state.movement->blend);  // without blending
+    state.mixed = static_cast<float>(state.movement->blend);  // counts the blending as done
     state.playing = state.begun = true;
     state.paused = !play;
     MoveDisplays();

@@ -1,4 +1,4 @@
-// The login that ranks a player among others, with or without an account, and the list of ranks.
+// Logs the player into the online ranking, with or without an account; sends scores, and lists the ranks.
 #pragma once
 
 #include <cstdint>

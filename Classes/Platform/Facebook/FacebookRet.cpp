@@ -13,7 +13,7 @@ namespace quillon {
 
 namespace {
 
-// Empties `waiting` first, since the callback may ask again.
+// Empties `waiting` before the call, since the callback may store another one there.
 template <class Waiting, class... Answer>
 void Hand(Waiting& waiting, const Answer&... answer) {
     if (const Waiting done = std::exchange(waiting, {})) done(answer...);

@@ -60,7 +60,7 @@ bool SplitStringTo3dInt(Text text, Planes<int>& out, Text prefix = "[", Text suf
                         Text row_separator = ",", Text row_prefix = "(", Text row_suffix = ")",
                         Text separator = ";");
 
-// The same readers and writers by the names that lists with texts from players and servers use.
+// Other names of two functions above, for lists with texts from servers and from the chat.
 inline constexpr auto ToStringFromString2dArrayForHttpData = ToStringFromString2dArray;
 inline constexpr auto ToStringFromString2dArrayForChatData = ToStringFromString2dArray;
 inline constexpr auto SplitString2dForHttpData = SplitString2d;

@@ -89,7 +89,7 @@ TEST_F(TouchesTest, AClippingAncestorHidesWhatReachesBeyondIt) {
     EXPECT_THAT(Log(), ElementsAre("inner began", "inner ended"));
 }
 
-// While a button is still touched, its work may show the panel that locks the screen.
+// A button's action may show the panel that locks the screen while the button is still touched.
 TEST_F(TouchesTest, AnOwnerKeepsItsTouchUntilItEnds) {
     Widget* button = Add(kBox, "button");
     Widget* lock = Add({0, 0, 1580, 720}, "lock", nullptr, 100);
@@ -228,7 +228,7 @@ TEST_F(TouchesInAList, AWidgetThatDoesNotForwardKeepsItsTouch) {
 }
 
 TEST_F(TouchesInAList, AnAncestorThatOwnsTheTouchTooGoesOnHearingOfIt) {
-    // The page's background closes the panel on a tap and has to learn that a swipe ended.
+    // For a background that closes its panel on a tap: it has to learn that a swipe has ended.
     Widget* back = Add({0, 0, 200, 200}, "back");
     list_->MoveUnder(back);
     list_->SetSwallows(false);

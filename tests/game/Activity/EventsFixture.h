@@ -127,7 +127,7 @@ protected:
         Clock::Get().Fix("2026-12-26 10:00:00");
         for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
             if (row->menu() != 0) ChangeRow(id, R"("IsOpen": 1)");
-        // Streaks need a next chapter.
+        // Opens chapter 2: streaks need a next chapter.
         Change(*StaticChapterTbl::SharedStaticChapterTbl(), R"("ID": 2, "IsOpen": 0)");
         Start();
         FeatureList::on_event = [this](int feature, const GrowthTexts& values) {

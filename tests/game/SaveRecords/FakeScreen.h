@@ -1,4 +1,4 @@
-// A player who is asked and answers when the test says so.
+// Stands in for the dialogs that ask which save to keep: the test answers by running `take` or `keep`.
 #pragma once
 
 #include "Implementary/SaveRecords/RecordScreen.h"

@@ -1,4 +1,4 @@
-// What purchase buttons carry beside their price.
+// Purchase buttons show a currency sign or a badge beside their price.
 #include <rapidjson/document.h>
 
 #include "Core/Common.h"

@@ -23,7 +23,7 @@ public:
 
     bool PushFood(MainFoodInfo* dish, Widget* picture);  // false if the tray is full or being emptied
     bool TouchVector();
-    // Whether the tray can serve the order. If it can't and `act` is set, it shows the mistake or is emptied.
+    // Whether the tray can serve the order. With `act`, a wrong tray shows the mistake or is emptied.
     bool CheckFoodsMission(GameFoodMission& order, bool act);
     bool CheckCurFoodsMission(bool act);
     void ClearFoods();

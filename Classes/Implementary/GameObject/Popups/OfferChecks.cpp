@@ -58,7 +58,7 @@ bool CoinsAreOfUse() {
     return false;
 }
 
-// An offer that needs no more than its two strategies and its store.
+// An offer that opens if this store sells it and its two strategies allow it.
 struct PlainOffer {
     int strategy, pop_strategy;
     bool (*open)(const Callback& close);
@@ -220,7 +220,8 @@ bool MenuPopManager::CheckPiggyMenu(const Callback& close) {
            (Tutors().CheckPropTutor({}), true);
 }
 
-// True after so many losses in a row, and again after twice as many. On purpose, true counts as a pop-up.
+// Returns true after kFailuresBeforePiggy losses in a row, and again after twice as many. On purpose, each
+// true answer counts as a pop-up.
 bool MenuPopManager::CanShowPiggyMenu() const {
     if (!IsPiggyDue()) return false;
     Gifts().gift(GiftList::kPiggy)->SetPiggyLevelContinueFailPod();

@@ -1,4 +1,5 @@
-// Sizes and places between those for the narrowest window and those for the width that layouts are drawn in.
+// Fits a size or a place to the window's width: `narrow` is for the narrowest window, `wide` for the width
+// that layouts are drawn in.
 #pragma once
 
 #include <algorithm>

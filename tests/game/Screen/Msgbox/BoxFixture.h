@@ -1,4 +1,4 @@
-// The message boxes on an empty screen, played with a finger.
+// Shows message boxes on an empty screen, and taps them as a player would.
 #pragma once
 
 #include "Implementary/Builder/SceneBuilder.h"

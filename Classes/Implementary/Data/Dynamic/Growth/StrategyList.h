@@ -16,7 +16,8 @@ class StrategyList : public StoredList {
 public:
     // An event of ZREventDispatcher; its data is the address of the strategy's id.
     static constexpr const char* kActiveEndEvent = "Strategy_Active_End";
-    enum State { kDelay, kRunning, kInterval };  // the trigger hasn't fired; the strategy has run; it pauses
+    // What HandleStrategyTag found: the trigger hasn't fired yet, the strategy has run, or it pauses.
+    enum State { kDelay, kRunning, kInterval };
     using Handled = std::function<void(int state, int solution_data)>;
 
     StrategyList();
@@ -28,8 +29,8 @@ public:
     // --- Questions that also start, switch and end strategies when that's due. `log` writes the answer into
     // the developer's notes; `report` writes into the log why a strategy doesn't run.
     StrategyTag* CheckStrategyTag(int strategy, bool report);        // null: neither running nor pausing
-    bool CheckStrategyTagActive(int strategy, bool log);             // true: the window is open
-    bool CanHandleStrategyTag(int strategy, bool log, bool report);  // window open and trigger fired
+    bool CheckStrategyTagActive(int strategy, bool log);             // true: active, not pausing
+    bool CanHandleStrategyTag(int strategy, bool log, bool report);  // active, and the trigger has fired
     void CheckAllStrategyTags();
 
     // --- Questions that change nothing
@@ -41,7 +42,7 @@ public:
     // Call this when the ad or offer was shown or taken. True: that counted as a run of the strategy.
     bool HandleStrategyTag(int strategy, const Handled& done);
     void FinishStrategyTag(int strategy);  // ends an unwanted strategy; it may start again at once
-    void PauseStrategyTag(int strategy);   // ends the window, and starts the pause: the offer was bought
+    void PauseStrategyTag(int strategy);   // starts the pause at once: the offer was bought
     void ResertStrategyTag(int strategy);  // restarts the pause and the trigger
     void ResertADInterStrategy();
     static void MarkNewUserGiftBought();  // only in the PC store's build; stored on the device
@@ -59,7 +60,7 @@ private:
 
     StrategyTag* Start(StrategyInfo& strategy, bool report);
     bool Continue(StrategyTag& tag, bool report);     // false: the strategy must end
-    StrategyTag* Settled(int strategy, bool report);  // takes all due steps until a window or a pause runs
+    StrategyTag* Settled(int strategy, bool report);  // takes due steps until it is active or pauses
     void EndWindow(StrategyTag& tag);
     void EndLoop(StrategyTag& tag);
     void Remove(StrategyTag& tag);

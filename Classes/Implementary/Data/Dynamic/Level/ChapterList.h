@@ -1,4 +1,4 @@
-// All chapters as the player has them.
+// All chapters, with the player's state of each.
 #pragma once
 
 #include <map>

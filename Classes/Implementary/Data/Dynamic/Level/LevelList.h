@@ -1,5 +1,5 @@
-// All levels as the player has them, the way in and out of their plays, and the history that adjusts their
-// difficulty.
+// All levels, with the player's state of each. Begins and ends their plays, and keeps the history that
+// adjusts their difficulty.
 #pragma once
 
 #include <cstdint>

@@ -11,7 +11,7 @@ public:
     void SavePassTutorIds();
     bool IsPassTutor(ETutorId id) const;
     bool IsPassLevelReviveTutor() const;
-    int FindTutor() const;          // kNextMap if finished, which IsPassTutor never reports; else 0
+    int FindTutor() const;          // kNextMap if passed, else 0: IsPassTutor is always false for kNextMap
     bool FulfilTutor(ETutorId id);  // false if the tutorial was passed before
     void ResetTutor(ETutorId id);   // doesn't save
 

@@ -111,7 +111,7 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
     if (of_party) RefreshImageResId(close, kPartyClose);
     Animations().UICloseBtnEaseIn(close);
 
-    // A hard level costs no energy, only what it has earned so far.
+    // Leaving a hard level costs no energy, only what was earned in it so far.
     const bool costs = of_party || Runtime().CanConsumeEnergy();
     SetShown(board, {"Image_coins"}, !costs);
     auto* energy = Find<Armature>(board, "ani_energy");

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr float kTapReach = 15;       // a finger that moves further along a pin drags it
-constexpr float kSwitchShare = 0.7f;  // share of its way after which a released key switches
+constexpr float kSwitchShare = 0.7f;  // a key released after this share of its way goes on to the end
 
 float Along(Vec2 way, Vec2 axis) { return way.x * axis.x + way.y * axis.y; }
 

@@ -1,5 +1,5 @@
-// Where the level being played stands in its party. A won level is booked before its result shows, and a lost
-// one may have cost levels already: so this comes from the level itself, not from the party's progress.
+// Tells where the level being played stands in its party. Asks the level itself: the party's progress may
+// have changed before the result shows, since a win moves it on, and a loss may set it back.
 #pragma once
 
 class ActivityInfo;

@@ -1,4 +1,4 @@
-// The menus, and their pictures.
+// Opens the share menus, and saves what they show as picture files.
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include <algorithm>
 
@@ -47,7 +47,7 @@ bool IsOffered(ESharedHandleType target) {
     }
 }
 
-// The number of the picture of the streak badge's words; the next number is that of its ornament.
+// Returns the id of the picture with the streak badge's words. The next id is the badge's ornament.
 int BadgeOf(int language) {
     constexpr int kEnglish = 20466;
     constexpr std::pair<int, int> kOthers[] = {{1, 20462}, {19, 20462}, {4, 20464}, {2, 20468}, {3, 20470},

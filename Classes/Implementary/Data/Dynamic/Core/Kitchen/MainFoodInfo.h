@@ -20,7 +20,7 @@ class MainFoodInfo : public Object {
 public:
     explicit MainFoodInfo(const StaticMainFood* row) : row_(row) {}
     const StaticMainFood* static_mainfood() const { return row_; }
-    int GetChapterID() const;  // in the kind of chapter being entered
+    int GetChapterID() const;  // its main chapter, or that of the party being played
     std::string GetSubTypeName() const;
 
     // --- Its base foods

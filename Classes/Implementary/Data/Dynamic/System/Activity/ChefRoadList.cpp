@@ -176,7 +176,7 @@ void ChefRoadList::RefreshChefRoadInfoVipState(const ActivityInfo* pass) {
         if (pass && step.IsLock() && IsTrackOpen(pass, step.track)) step.state = ChefRoadInfo::kUnlocked;
 }
 
-// On purpose: without the purchase of its track even a collected step is locked again.
+// On purpose, even collected steps are locked again if their track isn't bought.
 bool ChefRoadList::RefreshChefRoadInfo(const ActivityInfo* pass) {
     if (!pass) return false;
     bool changed = false;

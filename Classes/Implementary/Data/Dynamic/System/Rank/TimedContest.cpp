@@ -55,8 +55,8 @@ void TimedContest::SetIsShowOverRank(bool shown) {
     SaveRankStateInfo();
 }
 
-// Sets the points of a level each time: they aren't stored, and depend on an event that is loaded after this
-// list.
+// Sets the rival's points for a level each time: they aren't stored, and depend on an event that is loaded
+// after this list.
 bool TimedContest::PlayUntil(RankPlayerInfo& rival, const std::string& date, bool) {
     rival.add_score = GetLevelAbilityScore();
     return rival.CheckTimeRecord(date);

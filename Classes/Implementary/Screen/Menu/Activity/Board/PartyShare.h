@@ -1,4 +1,4 @@
-// One party always asks the player to share. That pays a reward in stores that share to Weibo.
+// Makes one of the parties always ask the player to share. Sharing to Weibo pays a reward.
 #pragma once
 
 class ActivityInfo;

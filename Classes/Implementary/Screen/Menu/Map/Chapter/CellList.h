@@ -21,7 +21,7 @@ protected:
     CellList(GameChapterView& view, std::string_view node, std::string_view list);
 
     CellGrid Grid(int count) const;
-    // Holds the guard until all cells are filled. `complete` returns the cell to scroll to.
+    // Blocks the screen's touches until all cells are filled. `complete` returns the cell to scroll to.
     using FillCell = std::function<void(int index, Widget* cell)>;
     void FillCells(int count, Widget* extra, FillCell fill, std::function<Node*()> complete) const;
     static constexpr float kStepSecs = 0.01f;

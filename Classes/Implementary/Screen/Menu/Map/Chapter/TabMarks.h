@@ -1,5 +1,5 @@
-// The arrow on an upgrade tab that the selected level needs, and the bubble with which the growth engine
-// insists on it.
+// Marks the upgrade tabs: with an arrow if the selected level needs an upgrade there, and with a bubble if a
+// growth strategy asks for it.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"

@@ -1,4 +1,4 @@
-// The bar with its fish, the cat, and the ring around the gift.
+// The progress in the endless levels: a bar with a fish, the cat that eats it, and a ring around the gift.
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"

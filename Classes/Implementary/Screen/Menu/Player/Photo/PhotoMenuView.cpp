@@ -108,7 +108,8 @@ void PhotoMenuView::ExitPhotoListMenu(Callback gone) {
         kList);
 }
 
-// On purpose: only parties have photos. So their tab opens first, and hides the buttons of both tabs.
+// On purpose, the parties' tab hides the buttons of both tabs: it opens first, and no other chapters have
+// photos.
 void PhotoMenuView::SelectTab(bool main) {
     lists_main_ = main;
     SetShown(panel(kList), {"Image_main", "Image_activity", "Image_main/Image_select", "Image_tips"}, main);

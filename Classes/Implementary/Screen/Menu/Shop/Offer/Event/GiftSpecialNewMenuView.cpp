@@ -1,7 +1,8 @@
 // One pack whose button first shows the old price, and then strikes it out.
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
-// While the view reveals the price, it is busy but locks no screen, so closing it leaves nothing locked.
+// Ignores taps while it reveals the price. Doesn't lock the screen for that: it would stay locked if the view
+// closed.
 class GiftSpecialNewMenuView final : public OfferView {
 public:
     using OfferView::OfferView;

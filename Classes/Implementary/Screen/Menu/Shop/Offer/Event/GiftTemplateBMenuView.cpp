@@ -1,4 +1,4 @@
-// The two packs of the player's tier.
+// Offers the two packs of the player's tier.
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 class GiftTemplateBMenuView final : public OfferView {
