@@ -65,7 +65,8 @@ std::string Signature(const EntryRow& row) {
     return signature;
 }
 
-// Each channel's application has other classes, and not every class declares all of its entries.
+// Registers the native methods with the application's classes. Skips classes that this channel's application
+// lacks, and methods that a class doesn't declare.
 void Bind(JNIEnv* env) {
     bool serves = false;
     for (const auto& [row, class_path, function] :

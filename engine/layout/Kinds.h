@@ -36,7 +36,7 @@ const std::vector<LayoutProperty>& LayoutPropertiesOf(const LayoutKind& kind);
 template <class T>
 bool ReadLayoutValue(const Json& json, T& value);
 
-// Calls a setter of the class with the value: Put<&Text::SetPx>.
+// Reads the value and passes it to `setter`. Tables of properties name the setter: Put<&Text::SetPx>.
 template <class T, class Result, class Argument>
 void PutLayoutValue(Node& node, const Json& json, Result (T::*setter)(Argument)) {
     std::decay_t<Argument> value{};

@@ -1,4 +1,4 @@
-// Signs what an upload to the cloud holds: a code of the record keys, and a digest of their values.
+// Signs the records that are uploaded to the cloud: adds a code of their keys and a digest of their values.
 #pragma once
 
 #include <string>

@@ -32,6 +32,6 @@ private:
     Vec2 Under(Vec2 point) const { return ToParent().Inverse() * point; }
 
     std::vector<Ref<GraphicsBoard>> boards_;
-    std::string first_, current_;  // files
+    std::string first_, current_;  // paths of picture files
     bool erases_ = false;
 };

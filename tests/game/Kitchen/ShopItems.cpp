@@ -1,4 +1,4 @@
-// What the player buys and holds.
+// Shop items: how they are unlocked, how many the player can hold, and what the records keep.
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
 #include "tests/game/Kitchen/StarterKitchen.h"

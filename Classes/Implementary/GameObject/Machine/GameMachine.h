@@ -36,8 +36,8 @@ public:
     TransferMachine* transfer_machine();
 
     // --- Pictures
-    void RefreshRes(Widget* view);   // binds place 0; an image gets the picture of the machine's level
-    void AddOtherRes(Widget* view);  // binds the next place
+    void RefreshRes(Widget* view);   // `view` shows place 0; an image gets the picture of the machine's level
+    void AddOtherRes(Widget* view);  // `view` shows the next place
     GameObject* GetMachineObj(int place);
     int GetMachineSize() const { return 1 + static_cast<int>(others_.size()); }
     Node* touch_node() const override;  // its "Panel_touch", or else its picture

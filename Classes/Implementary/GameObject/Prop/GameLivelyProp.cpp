@@ -43,7 +43,7 @@ void GameLivelyProp::MoveTarget(GameNegativeObject* target, Callback done) {
     const bool is_held = touching();
     TurnPos(node()->Position() + way, WhileAlive(this, std::move(done)));
     if (!is_held && !ExistFsmEvent(130)) return;
-    UnLock();  // the finger on it still counts
+    UnLock();  // TurnPos locked the prop, which made it forget the finger that holds it
     set_touching(is_held);
 }
 

@@ -20,8 +20,8 @@
 
 namespace {
 
-// The text fields for an entry's values, which follow the condition's id. `raised` is the height of the box
-// while the field is edited, clear of the keyboard; 0: the box stays.
+// The text fields for the numbers that follow the condition's id in an entry. `raised` is the height of the
+// box while the field is edited, clear of the keyboard; 0: the box stays.
 constexpr struct {
     std::string_view field;
     float raised;
@@ -86,7 +86,7 @@ ConditionEditor::ConditionEditor(Node* root)
             };
 }
 
-// Returns only the id of a condition that the table lacks.
+// Returns the condition's id and description, or only the id if the table lacks the condition.
 std::string ConditionEditor::NameOf(int condition) {
     const ConditionInfo* info = ConditionOf(condition);
     std::string name = info ? info->growth_condition()->describe() : "";

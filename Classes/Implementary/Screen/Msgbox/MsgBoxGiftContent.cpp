@@ -31,8 +31,8 @@ namespace {
 
 using JsonValue = rapidjson::Value;
 
-// Digests of the words that the service sends for members of the team, each as the whole content. Readers of
-// the program can't learn the words from them.
+// Digests of the two words that make a player a developer or a tester when the service sends them as a gift
+// code's content. The words themselves can't be read from the program.
 const char kDeveloper[] = "bb5aabf9ff3ded147bc8f3ab2b5326324a4f5cbc",
            kTester[] = "86b0c41bcc9000ddab212fb963ad6840a2e77989";
 const char kEveryPlayer[] = "666666";

@@ -1,5 +1,5 @@
-// How members speak: in faces and phrases, which travel as texts that every client knows, and under preset
-// names, which travel as the ids of their texts.
+// The faces and phrases of the guild chat, which are sent as codes such as "///guild_face_3", and the names
+// of members, which are sent as ids of preset texts.
 #pragma once
 
 #include <string>
@@ -15,13 +15,13 @@ inline constexpr EStringId kYou = 600065, kOpen = 600031, kByRequest = 600032;
 std::string Face(int number);
 std::string Phrase(int number);
 
-// Other clients may send any number. A text with an unknown number counts as plain text.
+// The code of an unknown face or phrase, which another client may send, counts as plain text.
 int FaceIn(const std::string& content);  // 0: none
 bool HasFace(const std::string& content);
 std::string Shown(const std::string& content);  // the phrase's words, or the content itself
 int FacePicture(int face);
 
-// A stored name as players read it. `fallback` is for players without a name, or with one that isn't preset.
+// The name to show: `stored` is the id of a preset text. Returns `fallback` if `stored` isn't a number.
 std::string NameOf(const std::string& stored, const std::string& fallback);
 std::string GuildName(const std::string& team_id);
 

@@ -1,4 +1,4 @@
-// The parameters of one event, by id.
+// The parameters of one report to the growth engine, by id.
 #pragma once
 
 #include <map>

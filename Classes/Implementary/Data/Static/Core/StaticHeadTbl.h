@@ -1,4 +1,4 @@
-// Heads that stand for the player.
+// The heads among which the player picks an avatar.
 #pragma once
 
 #include "Core/Ids.h"

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Static/Core/RowTable.h"
 
 class ActiveReward final : public Row<ActiveReward> {
-    COLUMN(int, id, "ID");  // 1 to 7, the more days the higher
+    COLUMN(int, id, "ID");  // 1 to 7: the longer the player was away, the higher
     COLUMN(OnUnlessSet, is_open, "IsOpen");
     COLUMN(int, reward_id, "RewardID");
     COLUMN(int, title_id, "TitleID");

@@ -14,7 +14,7 @@ class GrowthParam final : public Row<GrowthParam> {
 
 public:
     bool is_type_text() const { return sub_type() == 3; }
-    void set_values(TextList values) { values_ = std::move(values); }  // for the names of content servers
+    void set_values(TextList values) { values_ = std::move(values); }  // for the servers of ParamId::kCdn
     std::string value(int index) const {
         return index >= 0 && index < static_cast<int>(values().size()) ? values()[index] : "error";
     }

@@ -23,7 +23,7 @@ protected:
 
     virtual void EnterHelp() = 0;
     virtual void Mark(Standings&) {}         // adds what the lines show besides the scores
-    virtual void ShowResult() { Settle(); }  // after the final standings; ends with Settle
+    virtual void ShowResult() { Settle(); }  // runs when the final standings close; calls Settle last
     void Settle();
 
     void OnClose(Id id) override;

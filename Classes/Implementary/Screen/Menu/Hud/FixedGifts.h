@@ -23,5 +23,5 @@ struct FixedGift {
     std::optional<Entry> (*offer)(GiftInfo& gift);  // empty: it isn't offered now
 };
 
-// In the list's order. The first one comes before the entries that aren't gifts.
+// In the order of the HUD's list, which has other entries between the first gift and the second.
 std::span<const FixedGift> FixedGifts();

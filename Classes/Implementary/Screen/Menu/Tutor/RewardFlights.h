@@ -50,7 +50,7 @@ public:
     float RefreshCostumeCouponElementGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
     float RefreshComeoverDialGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
     float RefreshAmazonGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
-    float ShowToolsGetAni(int amount, Callback on_end = {}, Node* source = nullptr);  // the level's chest
+    float ShowToolsGetAni(int amount, Callback on_end = {}, Node* source = nullptr);  // the chest just won
 
     // --- Spending: the node swells while its count runs down. False: nothing is shown; `on_end` has run.
     static bool RefreshLoseAni(int amount, Node* node, Callback on_start = {}, OnStepOf on_step = {},

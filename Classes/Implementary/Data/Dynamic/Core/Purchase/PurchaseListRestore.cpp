@@ -45,8 +45,8 @@ void ReportQuery(QueryResult result, const std::string& detail, int state) {
                                                        {ParamId::kRestoreDetail, std::to_string(state)}});
 }
 
-// True: `owned` ends ads. The store lists such a product forever, so only its report of missed purchases
-// tells whether goods are still owed. Any other product is listed only until its goods are handed out.
+// Returns whether `owned` ends ads. The store lists such a product forever, and reports separately if its
+// goods are still owed. Any other product is listed only until its goods are handed out.
 bool RestoreOwned(const Transaction& owned) {
     if (Utils::ExistVectorElement(Purchases().GetNoAdPurchaseItems(), owned.product)) {
         const PurchaseInfo& item = *Purchases().GetPurchaseInfoForSku(owned.product);

@@ -21,7 +21,7 @@ int RotaWeeks(const StaticActivity& row) {
     return StaticActivityTbl::SharedStaticActivityTbl()->GetWeekNumDayActivityCount(&row);
 }
 
-// Goes by the week in which the window opened: the year's week numbers may start again while it's open.
+// Uses the week number of the event's first day, `days_ago`: a new year may have begun since.
 bool HasItsTurn(const StaticActivity& row, int days_ago) {
     const std::tm now = Clock::Get().Local();
     int day_of_year = now.tm_yday - days_ago;
@@ -49,7 +49,7 @@ std::optional<int64_t> SinceDayOfMonth(int day) {
     return last_month_had_it ? std::optional(since) : std::nullopt;
 }
 
-// Seconds since the last window opened.
+// Seconds since the event last began by the dates of its row.
 std::optional<int64_t> SinceStart(const StaticActivity& row) {
     const auto date = row.date_numbers();
     if (row.date_type() == StaticActivity::kWeekly || row.date_type() == StaticActivity::kRota)

@@ -15,7 +15,7 @@ public:
     // --- The level played last, for the growth engine. Results: 0 passed, 1 failed, 2 quit.
     void RecordFeatureData(const LevelInfo* level, int result);
     void set_feature_level_income(int income) { play_.income = income; }
-    // Call it after the level's reward. Updates the standings, and reports.
+    // Updates the standings, and reports the level to the growth engine. Call it after the level's reward.
     void RefreshSingleActivityUserRankInfo();
     void HandleFeaturRankActivity();
     void ClearRecordFeatureData() { play_ = {}; }

@@ -100,7 +100,7 @@ void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
     Events().SaveActivities();
     ChefRoad().RefreshChefRoadInfoVipState(event());
     ChefRoad().RefreshChefRoadInfo(event());
-    if (is_tutor || outfit > 0) ChefRoad().SynChefRoadData(event());  // so that nothing is counted up
+    if (is_tutor || outfit > 0) ChefRoad().SynChefRoadData(event());  // all points count as seen already
     BuildColumns();
     RefreshCards();
     if (is_tutor) {

@@ -43,7 +43,7 @@ private:
 
 }  // namespace
 
-// Each pack is doubled once.
+// Advertises packs of gems that are doubled once each.
 class GiftDoubleGemMenuView final : public GemAdvertView {
 public:
     using GemAdvertView::GemAdvertView;
@@ -61,7 +61,7 @@ private:
     }
 };
 
-// The packs are doubled as long as the event lasts.
+// Advertises packs of gems that are doubled as long as the event lasts.
 class GiftContinueDoubleGemMenuView final : public GemAdvertView {
 public:
     using GemAdvertView::GemAdvertView;
