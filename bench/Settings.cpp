@@ -1,4 +1,4 @@
-// 20,000 single writes to the settings, as a ratio to plain SQLite doing the same. At most 1.3.
+// Measures 20,000 single writes to the settings, as a ratio to plain SQLite doing the same. At most 1.3.
 #include <sqlite3.h>
 
 #include <cstdio>

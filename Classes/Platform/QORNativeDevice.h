@@ -1,4 +1,4 @@
-// Facts of the device, and its own pages.
+// The device's country, settings pages, system bars and permissions.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Where the automatic player's finger can go.
+// Finds what the automatic player can touch, and taps or drags it.
 #pragma once
 
 #include <optional>

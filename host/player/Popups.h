@@ -1,4 +1,4 @@
-// Which pop-ups show, and what has come by itself since the player arrived on the map.
+// Finds the pop-ups that show, and notes those that the game opens by itself.
 #pragma once
 
 #include <set>

@@ -103,7 +103,7 @@ bool Traveller::Pursue() {
     if (Approach(First("Panel_level_process_select/Image_play"))) return true;
     if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
     if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
-    // After a loss another card lies between the chapter's button and the level.
+    // Before a lost level is played again, a menu with its own "Play" button may open.
     if (errand_.kind == Errand::Play && Approach(First("Panel_play_menu/Button_play"))) return true;
     if (const GameChapterView* view = Views().GetExistGameChapterView(); view && view->IsShown())
         return errand_.chapter && Runtime().select_chapter_id_ == errand_.chapter->id() &&

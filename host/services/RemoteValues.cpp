@@ -1,4 +1,4 @@
-// The live team's values, the same for every provider: the services' online.json, read at the start.
+// Answers calls for remote values, whichever service they ask, from online.json in the services' folder.
 #include "engine/base/Files.h"
 #include "host/core/Host.h"
 

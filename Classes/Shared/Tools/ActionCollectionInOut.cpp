@@ -1,4 +1,4 @@
-// Appearing for a while; falling, scattering and idle floating.
+// Animations that show a node for a while, drop it, scatter it or keep it floating.
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Random.h"

@@ -94,7 +94,7 @@ TEST_F(Mail, APurchaseOfAnUnknownProductStaysToBeCollected) {
     EXPECT_FALSE(mail->is_collecting);
 }
 
-// After collecting both letters, the player owns the frame, and the pass would open nothing.
+// Collected letters list the frame and the pass, although the player already has both.
 TEST_F(Mail, ACollectedLetterListsWhatItHasPaidAndAnOwnedGiftIsDoneWith) {
     constexpr int kBerryFrame = 5228, kPass = 149;
     ASSERT_TRUE(Script("event 26"));

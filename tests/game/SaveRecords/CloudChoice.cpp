@@ -120,7 +120,7 @@ TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     EXPECT_EQ(Records().GetStringRecord(kInfo), "a'b");
 }
 
-// A text that won't be taken over doesn't stop the comparison of the saves.
+// A text that isn't taken over from the cloud doesn't stop the comparison of the saves.
 TEST_F(CloudChoice, AnOddTextStopsNoSaves) {
     for (const char* text : {"a/b", "a''b"}) {
         SaveInCloud("3", "cloud");
@@ -198,7 +198,7 @@ TEST_F(CloudChoice, AFailedOrMissingAnswerChangesNeitherSave) {
     EXPECT_TRUE(Records().is_database_state_complete());
 }
 
-// A comparison that fails says nothing: the cloud's save is still the newer one.
+// If the comparison fails, the cloud's save still counts as the newer one.
 TEST_F(CloudChoice, ASaveThatCannotBeReadIsNotOverwritten) {
     cloud_.records["gc"] = "damaged";
     cloud_.records["l"] = "3";

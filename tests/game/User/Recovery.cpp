@@ -1,4 +1,4 @@
-// Progress that comes back after a save was lost, and what is kept for that.
+// Restores lost progress. For such cases, the game keeps a snapshot of the player who got furthest.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"

@@ -1,4 +1,4 @@
-// Rewards that wait to be collected.
+// Offers the player each event reward that waits to be collected.
 #include <algorithm>
 #include <set>
 
@@ -51,7 +51,7 @@ bool GoToAdventure(const ActivityInfo* party, bool open) {
 // --- All kinds of events
 
 // The events whose reward was offered, each with the number of rewards it had paid. A reward that the player
-// leaves uncollected isn't offered again in the same chain.
+// leaves uncollected isn't offered again before the next CheckActivityReward().
 using Offered = std::set<std::pair<int, int>>;
 
 // As much of the pending progress as fits into the stage of the next reward.
@@ -205,7 +205,7 @@ bool ActivityManager::CheckOneSinglePartyReward(ActivityInfo* party, const Callb
     if (!party->Is(kCatParty)) return ShowPartyReward(party, close, open);
     if (due == Due::Normal) return ShowPartyReward(party, close, open, ActivityMenu::kSingleParty);
     return party->cat_action() == kCatRests &&
-           ShowPartyReward(party, close, open);  // its menu shows the last step first
+           ShowPartyReward(party, close, open);  // not before the menu has shown the cat's last step
 }
 
 bool ActivityManager::CheckMultiplePartyReward(const Callback& close, bool open) {

@@ -1,4 +1,4 @@
-// What a view wants of a purchase for real money. One of `shown` and `failed` runs, once. If the payment
+// A purchase for real money that a view asks for. One of `shown` and `failed` runs, once. If the payment
 // arrives after the game has stopped waiting, `failed` has run already, and `shown` runs as well.
 #pragma once
 
@@ -14,7 +14,7 @@ struct PurchaseOrder {
     const PurchaseInfo* purchase = nullptr;
     const GiftInfo* offer = nullptr;  // the offer that sells it; null: the shop does
     Node* from = nullptr;             // where the goods fly from; may be removed before they fly
-    Callback paid = {};               // in the write of the goods, after the offer has booked the purchase
+    Callback paid = {};               // runs in the same write as the goods, after the offer booked the sale
     Callback shown = {};              // when the goods have flown; not after the screen was left
     Callback failed = {};
 

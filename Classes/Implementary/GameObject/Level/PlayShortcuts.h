@@ -1,4 +1,4 @@
-// The short way to what a level is made of. Include the class's own header to call it.
+// Shortcuts to the running level, its parts and its HUD. Include a class's own header to call its functions.
 #pragma once
 
 class GameLevel& Level();

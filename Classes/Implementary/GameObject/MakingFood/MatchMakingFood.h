@@ -25,5 +25,5 @@ protected:
     bool ServeToOrder() override;
 
 private:
-    bool ProcessFood();  // into the oven
+    bool ProcessFood();  // moves the dish into an oven
 };

@@ -107,7 +107,7 @@ void ProcessMakingFood::FinishMakingFood() {
 
 void ProcessMakingFood::MakingFaildFood() {
     if (!IsFoodFinished(false)) return;
-    // A jar that has stood too long is simply empty.
+    // On machines of this kind, food that stands too long doesn't burn but disappears.
     if (machine_row().is_process_chain_nofailed_unlimited()) return Reset();
     CancelSubmitCheck();
     Enter(state_ == Finished ? Faild : Faild2nd);

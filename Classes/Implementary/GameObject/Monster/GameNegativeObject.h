@@ -1,5 +1,5 @@
 // A level object that hinders the player: the base of monsters. A prop that hits or triggers it becomes its
-// target, and is told how far the meeting has come.
+// target, and is told when their meeting is over.
 #pragma once
 
 #include "Implementary/GameObject/GamePhaseObject.h"

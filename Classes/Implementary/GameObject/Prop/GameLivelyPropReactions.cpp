@@ -193,7 +193,7 @@ void GameLivelyProp::prop_onhit_moveover_target_range() {
     if (GameProp* other = Other(123)) other->OnIdle();
 }
 
-// Its animation runs in step with that of the monster that the other prop hits.
+// This prop's animation runs in step with that of the monster that the other prop hits.
 void GameLivelyProp::prop_onhitani_refreshfrom_prop_onhitmonsterani() {
     AnimationTools& tools = *AnimationTools::SharedAnimationTools();
     const GameProp* other = Other(134);

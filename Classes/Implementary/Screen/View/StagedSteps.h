@@ -1,4 +1,4 @@
-// What the staged fills share. See StagedFills.h.
+// Steps, cells and backdrops for StagedFills.h, which fills scroll views a few cells at a time.
 #pragma once
 
 #include "Implementary/Screen/View/StagedFills.h"

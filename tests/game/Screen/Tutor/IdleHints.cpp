@@ -60,7 +60,7 @@ protected:
         const auto follow = [&] {
             if (Orders().finished_num() > served || taps == 0) return true;
             const DishStep step = DishWay(*dish, false).GetNewFoodCurTutorID();
-            if (!Tutors().CheckCurMissionTutor()) return false;  // a real play waits before it shows the hand
+            if (!Tutors().CheckCurMissionTutor()) return false;  // shows the hand at once, without a wait
             Tap(Overlay().editor_root()->Child("Node_hand")->Position());
             Overlay().EndHandTips();
             steps += " " + std::to_string(static_cast<int>(step));

@@ -262,7 +262,7 @@ public:
     // Despite its name, IsFulfilAllTargets is true while a target is missing, unlike IsFulfillAllTargets.
     bool IsFulfilAllTargets(int grade) const;
     bool IsFulfillAllTargets(int grade, bool use_prefer) const;
-    int GetTargetsPercent(int grade, bool count_missing) const;  // `count_missing`: how many are missing
+    int GetTargetsPercent(int grade, bool count_missing) const;  // if `count_missing`, how many are missing
     GameItemEntry GetBaseFoodUnfulfilledTarget(int grade) const;
     GameItemEntry GetMachineUnfulfilledTarget(int grade) const;
     GameItemEntry GetWishLevelupObj(int grade) const;  // the upgrade or booster that would have helped

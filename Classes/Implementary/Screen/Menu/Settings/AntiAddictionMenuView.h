@@ -16,7 +16,8 @@ public:
     using OnClose = std::function<void(bool registered)>;
 
     enum EAntiAddictionMenuType { kRegister, kRegisterAgain, kTimeIsUp };
-    // Returns false if the menu doesn't open; `on_close` never runs then. Otherwise it runs once.
+    // Returns false if the menu doesn't open; `on_close` never runs then. Otherwise it runs once, unless the
+    // screen is left first.
     bool EnterAntiAddictionMenu(EAntiAddictionMenuType type, OnClose on_close, bool gives_up);
     void ExitAntiAddictionMenu(bool registered);
 

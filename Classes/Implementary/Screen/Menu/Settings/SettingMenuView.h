@@ -70,7 +70,7 @@ private:
     void RefreshSelectIconMenu();
 
     TextField *email_ = nullptr, *word_ = nullptr;
-    bool follow_armed_ = false;  // a report is due when the tab is left
+    bool follow_armed_ = false;  // leaving the open tab sends a report
     bool help_shows_ = false;
     int title_taps_ = 0;
     std::string chosen_icon_;

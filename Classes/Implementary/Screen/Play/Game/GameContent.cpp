@@ -102,7 +102,7 @@ void GameContent::FitBoardsToRoom() {
     const float height = layout_root_->Size().y, room = height - kEditorSize.y;
     const float share = std::clamp(room / kMostRoom, 0.f, 1.f), scale = 1 + kMostGrowth * share;
     Vec2 shift = kMostShift * share + Vec2{0, std::clamp(room, -kMostSinking, 0.f)};
-    if (window.x < GameMenu::kOneRowFrom) {  // the last board stands under candy and cake
+    if (window.x < GameMenu::kOneRowFrom) {  // keeps the boards below the candy and cake buttons
         const float top = missions_.pattern->Position().y + missions_.pattern->Size().y / 2 * scale;
         shift.y = std::min(shift.y, height * (1 - kBoostersEnd / window.y) - top);
     }

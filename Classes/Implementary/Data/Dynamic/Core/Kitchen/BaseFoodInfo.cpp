@@ -14,7 +14,7 @@
 
 namespace {
 
-// Foods of these `kinds` name the machine at index `entry` of their "MachineID" column.
+// For foods of one of these `kinds`, the machine stands at index `entry` of their "MachineID" column.
 struct Part {
     int entry;
     std::initializer_list<int> kinds;

@@ -111,8 +111,8 @@ void DriveIn::TransFormFoodNums() {
         stock[food] += count;
         left -= count;
     };
-    // The food that the order lacks most comes first. On purpose: if several are lacking equally, each begins
-    // a round, so that more than the order needs may go to them.
+    // The food that the order lacks most comes first. On purpose: if several are lacking equally, all foods
+    // are filled up once for each of them, so that some may get more than the order needs.
     for (int food = 0; food < 3; ++food) {
         if (missing[food] < std::ranges::max(missing)) continue;
         const int first = food == 0 ? 1 : 0, second = food == 2 ? 1 : 2;

@@ -1,7 +1,7 @@
-// What the two endless modes share: a chapter, the level on offer in it, and drawing the next one.
+// The base of the two endless modes: keeps a chapter and the level on offer in it, and draws the next one.
 //
-// Endless levels keep no progress of their own. The mode sets it, so that the grade of the row is the one to
-// play.
+// Endless levels keep no progress of their own: ResetLevelsProgress() sets it, so that the grade on offer is
+// the next to play.
 #pragma once
 
 #include <vector>

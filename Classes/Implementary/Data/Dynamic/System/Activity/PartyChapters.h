@@ -69,7 +69,7 @@ public:
     bool IsBranchPartySubChapterOpenLimit(const ChapterInfo* chapter) const;
     std::string GetBranchPartySubChapterOpenLimitStr(const ChapterInfo* chapter) const;
     bool CanBranchPartySubChapterOpen() const;
-    bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // pays with keys, in the same Settings::Batch
+    bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // takes the keys and opens it in one write
     void CheckBranchPartyLevelKeys();  // adds the keys missing for the last sub-chapter if no more can be won
 
     // --- Gifts of branch parties

@@ -139,7 +139,7 @@ void GameChapterView::ExitChapterInfo(Callback then) {
     Logger::Event(LogTag::kGameChapterView, "ExitChapterInfo");
     must_come_back_ = false;
     Leave();
-    parts_->guard.Hold(ChapterGuard::kSequence);  // until the screen has closed
+    parts_->guard.Hold(ChapterGuard::kSequence);  // no touches while the screen closes
     BoosterRow::Release();
     HidePopup(
         [then = std::move(then)] {

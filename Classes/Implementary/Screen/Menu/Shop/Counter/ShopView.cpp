@@ -1,4 +1,4 @@
-// The shop's frame: coming and going, tabs, tips.
+// Opens and closes the shop, and shows its tabs and tips.
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 
 #include <utility>

@@ -21,7 +21,7 @@ bool MysticShopMenuView::EnterMySticShopMenu(Callback on_close, bool by_player) 
     };
     if (!ShowPopup("EnterMySticShopMenu", go_on)) return false;
 
-    // On purpose reports the same kind for the coupon shop and Amazon's.
+    // On purpose: Amazon's shop is also reported as the coupon shop.
     const GrowthValues shown{{ParamId::kOpenedBy, !by_player}, {ParamId::kMysticShopKind, kCouponShop}};
     const auto leave = [this, goes, shown](int result) {
         GrowthValues values = shown;
