@@ -33,8 +33,8 @@ public:
     BaseFoodInfo* GetVectorProcessBaseFood(int chapter, int machine) const;
     BaseFoodInfo* GetVectorAotoProcessBaseFood(int chapter, int machine) const;
 
-    // The foods' shop items from level `from_level` on: of all foods, or of those for which
-    // CheckCondition(level, count) is true.
+    // Adds the foods' shop items from level `from_level` on. With `level` and `count`, skips foods for which
+    // CheckCondition(level, count) is false.
     void GetChapterItems(int chapter, std::vector<int>& out, int from_level) const;
     void GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level, int count) const;
     void GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const;
