@@ -1,5 +1,5 @@
-// The web services that the game asks by itself, on one port of this machine. Their routes run on the
-// server's thread, one at a time, and know nothing of the host's folders.
+// Stand-ins for the web services that the game calls without the host, on one port of this machine. Their
+// routes run on the server's thread, one at a time, and know nothing of the host's folders.
 #pragma once
 
 #include <functional>
@@ -27,7 +27,7 @@ struct WebAnswer {
     std::string body = {}, location = {};
 };
 
-// By path. A path that ends in "/" also serves all paths below it; the longest that fits is taken.
+// Handlers by path. A path that ends in "/" also serves all paths below it; the longest that fits is taken.
 using Routes = std::map<std::string, std::function<WebAnswer(const WebRequest&)>>;
 
 // The key that the game's development settings hold for every service.

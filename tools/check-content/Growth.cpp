@@ -1,4 +1,4 @@
-// The tables of the growth engine. A fault in them shows nowhere: a video or an offer just never comes.
+// Checks the growth engine's tables. Their faults show nowhere else: a video or an offer just never comes.
 #include <algorithm>
 
 #include "Content.h"

@@ -1,4 +1,4 @@
-// Machines and foods that never come, and dishes that can't be made or ordered.
+// Finds machines and foods that never come, and dishes that can't be made or ordered.
 #include <algorithm>
 #include <set>
 

@@ -1,4 +1,4 @@
-// The values of the remote configuration.
+// The ids of the remote configuration's values.
 #pragma once
 
 #include "Core/Ids.h"

@@ -33,8 +33,8 @@ public:
     // Plays `first` if the figure has both animations, otherwise `second`.
     bool PlayAni(int first, int second, OnMovement on_movement);
     bool PlayAniOnce(int id);  // then hides the object
-    // Starts at the last frame (`wrap` 0), or at the mirror image of the frame shown now (-1). With any other
-    // `wrap`, starts later than at the mirror image, by the shown frame's number modulo `wrap`.
+    // With `wrap` 0, starts at the last frame; with -1, as far before it as the frame shown now is from the
+    // first. Any other `wrap` starts later than -1 does, by the number of the shown frame modulo `wrap`.
     bool PlayReverseAni(int id, int wrap);
     bool PlayAniPauseToStart(int id);
     bool PlayGoToAniLastFrame(int id);

@@ -22,7 +22,7 @@ TEST_F(DevMenus, SwitchesAreStoredAsTheyStand) {
               "{0,1,1,1,1,1,1,0,1,0,(100.000000|100.000000),1,1,1,1,1,,,1,1,1,,1,1,0,1,1,1}");
 }
 
-// The slider goes from easier than the table to harder.
+// The slider shifts the level's objective between the two ends in its row, here -4 and 4.
 TEST_F(DevMenus, ASliderStandsForTheValueBetweenItsEnds) {
     ASSERT_TRUE(StartToMap());
     User().is_all_maps_open_ = true;

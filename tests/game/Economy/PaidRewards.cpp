@@ -27,7 +27,7 @@ namespace {
 class PaidRewards : public EconomyFixture {};
 using EasyRewards::Data;
 
-// Ten gems, 200 coins and one booster that cooks at once.
+// The id of a reward: ten gems, 200 coins and one booster that cooks at once.
 constexpr int kThanks = 2;
 
 TEST_F(PaidRewards, ThePanelPaysWithItsMarkWhenItIsCollectedAndNotBefore) {

@@ -1,4 +1,4 @@
-// The whole game from a slim package, and its reports to the growth engine.
+// Runs the whole game from a package with the first city only, and notes its reports to the growth engine.
 #pragma once
 
 #include "HotUpdate/SilenceWatch.h"
@@ -45,7 +45,7 @@ protected:
     static void BeginTheParty() {
         Clock::Get().Fix("2027-08-18 10:00:00");
         ActivityInfo::only_open.reset();
-        User().is_all_maps_open_ = true;  // the delivered events are closed
+        User().is_all_maps_open_ = true;  // also opens events whose row has "IsOpen": 0
     }
 
     std::map<int, std::string> reports;  // by feature; each report adds its values: "21=5 45=0 ;"

@@ -1,4 +1,4 @@
-// The way back into a party's menu, and its photo.
+// Opens a party's menu after its levels, and the party's photo, of which levels win pieces.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"

@@ -63,8 +63,8 @@ public:
     virtual bool CountsLevel() const;       // whether the level counts, as ActivityKind::levels asks
     virtual bool IsBesideResult() const { return ShownEvent(); }  // shown beside the result
     int CollectedGoods() const;                                   // 0 unless a running event counts them
-    int GoodsAtStake() const;                                     // goods that a win would still pay for
-    virtual void BeforeWin() const {}  // while the level still knows how often it failed
+    int GoodsAtStake() const;          // CollectedGoods(), but 0 if a win would earn nothing
+    virtual void BeforeWin() const {}  // before the win resets the level's count of failures
     virtual void OnWin() const;        // adds 1 or the goods to the progress
     // Whether the event lends boosters for the level: then no free booster is offered. `at_start`: the offer
     // would open by itself as the level starts.

@@ -1,13 +1,14 @@
 // A monster that props trigger, hit, or both, as often as its row says.
 //
-// Events, by the state in which they count. "Prop 1" is named by the event's first parameter, and so on:
-//   active      106 plays its action; 116 throws itself into prop 1; 119 a touch hits it
-//   triggered   101 by prop 1; 102 only while its animation pauses; 111 also while active; 152 always
-//               114 triggers itself again after so many seconds
-//   hit         109 active again if the prop breaks off; 151 sucked into the prop
-//               121 122 prop 1 hits, and stops, together with it
-//   done        100 starts again; 125 is an open target of prop 1 again, and idles
-//   any         104 monster 1 raises its event 16, at the moment that parameter 2 names
+// Its row lists numbered events, each of which adds some behaviour. "Prop 1" is the prop that the event's
+// first parameter names.
+//   while active        106 plays its action; 116 throws itself into prop 1; 119 is hit by a touch
+//   can be triggered    101 by prop 1; 102 only while its animation pauses; 111 also while active; 152 always
+//   while triggered     114 triggers itself again after a number of seconds
+//   while hit           109 becomes active if the prop stops; 121 prop 1 hits too; 122 prop 1 stops too;
+//                       151 is sucked into the prop
+//   when done           100 starts again; 125 idles, and prop 1 can work on it again
+// 104 raises event 102 of another monster when this one is hit, triggered or done (parameter 2: 1, 2 or 3).
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"

@@ -1,4 +1,4 @@
-// Rewards and vouchers that wait for the player, and the checks of single events.
+// Opens the menus of rewards and vouchers that wait for the player, and those of single events.
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Shortcuts.h"

@@ -1,14 +1,14 @@
-// A prop whose rows tell how it behaves: its touches and phases raise numbered events, and for each the row
-// may have a reaction. Other props and monsters are named by their "ID".
+// A prop that reacts to numbered events, such as a touch or a hit. Its table rows list the events that count.
 //
-// When each event is raised (GameLivelyPropReactions.cpp shows what it does):
-//   touched      127 instead of being taken up; 100 101 102 103 123; 111 while it triggers
-//   on trigger   109 at once; when it has reached its target 115 116 107 128 136 138; 131 143 at the sign
-//   on hit       118 122; 134 132 142 at its moments; 125 if the target refuses; 129 while it moves
-//   let go       113 or 124, 130; 133 145 when it releases; 126 when it is done
-//   target over  139 140 141
+// When the prop raises each event (GameLivelyPropReactions.cpp shows what follows):
+//   touched      100 101 102 103 123; while triggering only 111. With 127, the prop can't be taken up.
+//   triggering   109 at the start; 115 116 107 128 136 138 at the target; 131 143 at the sign frame
+//   hitting      118 134 at the start; 129 when moved; 132 at the end; 142 when the monster's animation ends;
+//                125 if the target refuses
+//   let go       113 while triggering, 124 while hitting; then 130
+//   afterwards   139 140 141 when a hit or trigger has worked; 133 145 on release; 126 when done
 //
-// Switches: 106 jumps home, 110 hides its target, 119 the moment that ends a hit, 137 138 146 147 148 202.
+// Events without a reaction switch behaviour on. GameLivelyProp.cpp asks whether the rows list them.
 #pragma once
 
 #include "Implementary/GameObject/Prop/GameHandlerProp.h"
@@ -66,7 +66,7 @@ protected:
 
 private:
     void ReachTarget();
-    void JumpHome();  // to the initial place, and releases
+    void JumpHome();  // puts the prop in its initial place, and releases it
     void StopListening();
     bool IsFollowing() const { return !is_locked(); }  // a locked prop has left the finger
 

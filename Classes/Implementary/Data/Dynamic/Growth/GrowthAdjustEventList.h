@@ -1,4 +1,4 @@
-// The events that the first attribution service gets.
+// Reports the player's events that GrowthAdjustEventTbl lists to the attribution service.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/AttributionList.h"

@@ -22,7 +22,7 @@ public:
     void SetUserCampaign();
     void ReadUserCampaign();
     void RegisterUserCampaign();
-    void ForgetUserCampaign();  // the campaign belongs to the account
+    void ForgetUserCampaign();  // call it when the player logs out
 
     int GetUserLabelFromSample(int kind) const;
     int GetAreaCodeId() const;  // -1: none

@@ -1,4 +1,4 @@
-// Sounds and tunes by number.
+// The table of sounds and tunes: the name and file of each, and whether it loops.
 #pragma once
 
 #include "Core/Ids.h"

@@ -22,7 +22,7 @@ Node* HudHighlights::HighlightOnActivityBtn(int tag) {
         const bool has_bar = activity && activity->IsRunning() && activity->Is(ActivityKinds::kLongCollects);
         return has_bar ? hud_.long_collect.icon() : nullptr;
     }
-    // The copies stand where the list's first entries are while the list is in.
+    // The copies stand where the list has its first entries when it isn't slid out.
     const float scale = hud_.adapter.scale(), height = entry->Size().y;
     const float below_top = height * (static_cast<float>(tags_.size()) + 0.5f);
     const Ref<Widget> copy = Copy(entry, tag);

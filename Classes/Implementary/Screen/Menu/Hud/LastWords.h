@@ -19,7 +19,7 @@ public:
 private:
     void Look();
 
-    EViewId board_ = 0;  // the restaurant's levels, while they lie over the map
+    EViewId board_ = 0;  // the view of a restaurant's levels while it lies over the map, else 0
     int calm_secs_ = 0;
     std::map<int, int64_t> asked_;  // when ShowLastWord ran for each event; runs again after an hour
 };

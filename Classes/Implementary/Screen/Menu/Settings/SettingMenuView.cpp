@@ -101,7 +101,7 @@ bool SettingMenuView::EnterSettingMenu() {
     for (ETab tab : {kSettingTab, kHelpTab, kPrivacyTab, kCommunityTab})
         OnPress(Find(kTabs[tab].button + std::string("_nor")), [this, tab] {
             UpdateLeftBotton(tab);
-            // On purpose: leaving the privacy tab is reported, too.
+            // On purpose: leaving the privacy tab is reported like leaving the community tab.
             follow_armed_ = tab == kPrivacyTab || tab == kCommunityTab;
         });
     title_taps_ = 0;

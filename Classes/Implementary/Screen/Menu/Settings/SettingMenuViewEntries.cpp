@@ -1,4 +1,4 @@
-// The controls of the board: where each is offered, and what it does.
+// The controls of the settings: where each is offered, and what it does.
 #include "Core/GameAudioManager.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"

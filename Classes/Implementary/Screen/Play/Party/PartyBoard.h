@@ -33,6 +33,6 @@ private:
 
     // Owned by the layout.
     Widget* board_ = nullptr;
-    Node* tip_ = nullptr;  // what is in a gift
+    Node* tip_ = nullptr;  // shows what is in a gift
     PartyStrip strip_;
 };

@@ -23,7 +23,7 @@ public:
     bool CheckKey(EChapterSubType kind, int key) const;
     bool UpdateProgress(EChapterSubType kind, int key, int amount);
     bool ResetProgress(EChapterSubType kind, int key, int amount);  // back to the step that no longer holds
-    bool CheckCurProgress();                                        // on a new day
+    bool CheckCurProgress();                                        // call it on a new day
     void ForceFulfill();                                            // without rewards
 
     // --- Steps, from 0

@@ -25,7 +25,7 @@ public:
     bool IsStrategyGift() const { return row_->is_strategy_purchase_gift(); }
     std::string GetGiftName() const;
     const StaticRes* GetGiftIconRes() const;
-    void Fields(RecordFields& fields);  // its row in the record, after the id
+    void Fields(RecordFields& fields);  // what the offer's record stores after its id
 
     // The event that last listed the offer.
     ActivityInfo* activity() const;
@@ -45,7 +45,7 @@ public:
     // True if only `purchase` is missing for the bonus or outfit. `with_mail` counts the mailbox too.
     bool IsCompletedBy(int purchase, int life, bool with_mail) const;
     Seller seller() const { return {id(), life_}; }
-    bool BooksPurchases() const;  // false: it closes with its strategy, and may come again
+    bool BooksPurchases() const;  // false: purchases aren't noted, since the offer may come again
     void AddPurchaseGiftID(int purchase) { AddPurchaseGiftID(purchase, life_); }
     void AddPurchaseGiftID(int purchase, int life);
     void ClearPurchaseGiftIds();  // does nothing while a paid run of daily rewards lasts

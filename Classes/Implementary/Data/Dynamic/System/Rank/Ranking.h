@@ -109,7 +109,7 @@ protected:
     virtual void Activate(RankPlayerInfo& rival) = 0;
     virtual bool PlayUntil(RankPlayerInfo& rival, const std::string& date, bool after_absence) = 0;
     virtual void StateFields(RecordFields& fields);
-    virtual void RivalFields(RecordFields& fields, RankPlayerInfo& rival) = 0;  // after its id
+    virtual void RivalFields(RecordFields& fields, RankPlayerInfo& rival) = 0;  // fields after its id
     virtual void ReadRival(RecordFields& fields, int position);
     virtual void BeforeSavingRivals() {}
     virtual Standings RivalLines() const;

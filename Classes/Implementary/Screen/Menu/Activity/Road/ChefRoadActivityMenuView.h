@@ -95,7 +95,7 @@ private:
         bool is_offer = false;         // only shows what the pass would open
         std::vector<int> rewards;      // ids, also of the boxes' rewards
         std::vector<int> steps;        // to be marked as taken
-        std::vector<int> box_rewards;  // drawn once, in the order of their claims
+        std::vector<int> box_rewards;  // ids, drawn at random when the panel opens
     } due_;
     bool is_busy_ = false;
     bool is_in_shop_ = false;  // the visit goes on when the shop closes

@@ -1,4 +1,4 @@
-// The foods or the machines of the chapter. A cell has the id of its item as tag.
+// The chapter screen's tab for upgrades of foods or of machines. Each cell's tag is the id of its item.
 #pragma once
 
 #include "Implementary/Screen/Menu/Map/Chapter/CellList.h"

@@ -8,7 +8,7 @@ public:
     using PopupView::PopupView;
 
     bool EnterNotice(int notice, Callback close);  // false also if the notice was seen or doesn't exist
-    void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // the notice stays unseen
+    void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // doesn't mark it as seen
 
     void InitView(Node* root) override;
 

@@ -1,5 +1,5 @@
-// What there is to know about a booster: the tip that sells a pack of it, the menu of the cake that bakes for
-// free, and the cake's store for a batch that doesn't fit.
+// Three pop-ups about boosters: one sells a pack of a booster, one bakes free cakes, and one keeps the cakes
+// that don't fit into the player's stock.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
