@@ -1,9 +1,9 @@
 // The player's records in the cloud, which the application around the game reaches. The application also
 // keeps a copy of them on the device, and uploads this copy as a whole.
 //
-// An answer comes later, on the main thread, and runs one of its request's callbacks once. A new check,
-// choice or label takes the place of one that still waits. Uploads and archives fail when the cloud keeps
-// silent.
+// An answer comes later, on the main thread, and runs one of its request's callbacks once. A new call of
+// CheckOstrelRecord, SelectOstrelCloudOrLocalRecord or SetOstrelLabelToCloud replaces one that still waits.
+// Requests for uploads and archives fail if the cloud doesn't answer.
 #pragma once
 
 #include <functional>

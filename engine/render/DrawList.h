@@ -45,7 +45,7 @@ struct Look {
     bool operator==(const Look&) const = default;
 };
 
-// A corner of a triangle as the card gets it.
+// A corner of a triangle as the graphics card gets it.
 struct Corner {
     Vec2 place, uv;
     Color color;

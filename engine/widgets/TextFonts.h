@@ -20,7 +20,7 @@ using OwnedLayout = std::unique_ptr<PangoLayout, Freer<g_object_unref>>;
 
 struct Face {
     OwnedFont description;
-    float ascent = 0, height = 0;  // shares of the size
+    float ascent = 0, height = 0;  // as shares of the font size
     bool is_file = false;
 };
 

@@ -63,7 +63,7 @@ private:
     void Each(Run run) const;
 
     OwnedLayout layout_;
-    float zoom_;  // from the size at which texts are laid out
+    float zoom_;  // the text's size, divided by TextFonts::kSize
     float unit_;  // length of a Pango unit, in which `layout_` measures
     float width_ = 0, height_ = 0, ascent_ = 0;
     float spare_ = 0;                 // width that the lines were made narrower by

@@ -1,5 +1,5 @@
-// Every call of the game and every answer to one passes here, so that a script or a test can make any method
-// misbehave as real services do, and can see what was called.
+// Every call that the game makes to the host passes here, and every answer, so that a script or a test can
+// make any method misbehave as real services do, and can see what was called.
 #pragma once
 
 #include <deque>
@@ -17,7 +17,8 @@ inline const std::string kBridge = "com/orvane/tessmoor/bridge/";
 
 class Gate;
 
-// One call of the game. It may be kept, and answered later. The game never hears the answer inside the call.
+// One call that the game makes to the host. It may be kept, and answered later. The game never hears the
+// answer inside the call.
 struct Call {
     Gate* gate;
     std::string class_path, method;

@@ -30,7 +30,7 @@ struct GuildUser {
     std::string id, name, icon, country = "us", team;
     int role = kFree, level = 1, helps = 0;
     int64_t joined = 0;
-    bool is_played = false;  // by the host
+    bool is_played = false;  // true: the host acts for this user
 
     template <class Visit>
     void Fields(Visit&& field) {

@@ -24,7 +24,7 @@ public:
     // A value of kind None if there is no such row.
     const Json& Row(const std::string& table, int id) const;
 
-    // Joins nested lists into one. A number gives a list of one, any other text an empty list.
+    // Joins nested lists into one. A number gives a list of one, other text an empty list.
     static IntList Numbers(const Json& cell);
 
     // Notes a fault, with the row's file and line.
@@ -61,5 +61,5 @@ void CheckStart(Content& content);  // cities, records and a constant that code 
 // that don't run in the last restaurant. The tables must be loaded.
 void PrintCalendar(const char* first_day);
 
-// Runs all these checks, and returns the faults.
+// Runs all checks of the content, and returns the faults.
 std::vector<std::string> CheckContent();

@@ -1,4 +1,4 @@
-// The magic boxes, the draw's prize, the tea's ladder and the steps of the season pass.
+// Checks the magic boxes, the draw's prize, the tea's ladder and the steps of the season pass.
 #include <algorithm>
 #include <cstdlib>
 #include <map>

@@ -60,7 +60,8 @@ public:
     // `found` gets every purchase that was paid and not finished.
     void StartWithPurchasedTransaction(OnMissing found) { on_missing_ = std::move(found); }
     void CheckMissingPurchaseForAndroid(OnMissing found);
-    // For a purchase begun on the store's own page. None of these stores has such a page.
+    // For a purchase begun on the store's own page, as on iOS. Always fails: no store served here has such a
+    // page.
     void CheckIosStorePurchaseTranscation(const OnMissing& found) {
         found(EPurchaseResultCode_Failure, "", "");
     }

@@ -1,4 +1,4 @@
-// Requests to the relay, and the prices in its answers.
+// Sends requests to the relay service of Google Play Games for PC, and reads the prices in its answers.
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 

@@ -76,7 +76,7 @@ TEST_F(Offers, ABonusThatWasPaidForButNeverTakenComesByMailWhenItsEventEnds) {
 
     courses.AddPurchaseGiftID(25);
     courses.AddPurchaseGiftID(26);
-    MailManager::SharedMailManager()->Clear();  // as at a start, which reads the events first
+    MailManager::SharedMailManager()->Clear();  // at a start, events are read before mails
     event.EndGifts();
     event.EndGifts();
     ASSERT_EQ(mails(), before + 1);

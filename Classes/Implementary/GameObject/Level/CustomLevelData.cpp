@@ -19,8 +19,8 @@
 
 namespace {
 
-// This method of RandomSortVector keeps a cheap and a dear pick side by side. It also counts the new dishes
-// in pairs, so twice as many dishes stay in front.
+// This method of RandomSortVector moves items in pairs, so that a cheap and a dear pick stay side by side.
+// Its argument `first` counts pairs, too: twice as many dishes stay in front as there are new ones.
 constexpr int kShuffleInPairs = 5;
 
 }  // namespace

@@ -1,11 +1,12 @@
 // A monster of a level, bound to a row of the monster table and to a record that counts its hits. Derived
 // classes say what happens when it meets a prop.
 //
-// Events that every monster knows. "Monster 1" is named by the event's first parameter, and so on:
+// Numbered events that the row of any monster may list. "Monster 1" is the monster that the event's first
+// parameter names, "picture 2" the picture that the second one names, and so on:
 //   5 6 7 takes touches: begin, move, end       10 touched at the bone of text 1
 //   11 hidden, 12 see-through, 13 shown         14 bone of text 1 shows display 2
 //   15 copies monster 1                         16 monster 1 takes picture 2
-//   17 meets no prop while monster 1 is active  18 19 pictures by number
+//   17 meets no prop while monster 1 is active  18 19 pictures to choose from
 //   20 the bone of text 1 has a fixed place     21 bone of text 1 shows pictures 2 and on
 //   101 prop 1 may trigger it                   107 takes so many hits, 115 so many triggers
 #pragma once
@@ -52,8 +53,8 @@ public:
     void EndAni();
     void OnStopAni();
     virtual void RefreshImgRes(int res);
-    void RefreshImgResEvent(int index);     // shows picture `index` of event 18
-    void RefreshAniResForEvent(int index);  // the bones of event 19 show their picture `index`
+    void RefreshImgResEvent(int index);     // shows picture `index` of those that the row's event 18 lists
+    void RefreshAniResForEvent(int index);  // each bone that an event 19 names shows its picture `index`
     void PlaySound(int kind) const;
 
 protected:

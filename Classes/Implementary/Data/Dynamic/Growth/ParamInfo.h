@@ -1,4 +1,4 @@
-// One parameter of an event, for whose value the growth engine asks.
+// One parameter of the events that are reported to the growth engine.
 #pragma once
 
 #include "Implementary/Data/Static/Growth/GrowthParamTbl.h"

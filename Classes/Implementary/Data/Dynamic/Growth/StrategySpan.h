@@ -9,7 +9,7 @@ class RecordFields;
 class StrategySpan {
 public:
     enum Unit {
-        kRuns,  // only windows count runs. 0 runs: a trigger fires at once, a pause is left out
+        kRuns,  // the strategy's runs; only its window counts them. As trigger or pause, 0 runs mean no wait
         kDays,
         kHours,
         kSeconds,

@@ -1,5 +1,5 @@
-// The two lists that players send from: faces and phrases. There is also a bar for typed words, but nothing
-// opens it at present.
+// The faces and the phrases that players can send to their guild's chat. There is also a bar for typed words,
+// but nothing opens it at present.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// The minutes that a minor may still play. When none is left, a message stays in the way.
+// Shows minors how many minutes they may still play. When none is left, a message comes back each time that
+// it is closed.
 #pragma once
 
 #include <memory>

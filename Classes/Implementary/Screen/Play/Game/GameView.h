@@ -1,5 +1,4 @@
-// The base of the views of a running level: Reset starts a view anew, and closing it ends the play's
-// counters.
+// The base of the views of a running level: Reset shows a view anew, with fresh texts and data.
 #pragma once
 
 #include "Implementary/Screen/ViewLogic.h"

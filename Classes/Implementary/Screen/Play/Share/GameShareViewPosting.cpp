@@ -1,4 +1,4 @@
-// From a press to the network's answer, with the reports to the growth engine.
+// Posts what the player shares, and reports the attempt and its result to the growth engine.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -49,7 +49,8 @@ bool GameShareView::ShareDirectly(ESharedHandleType target, const ShareRequest& 
         return false;
     CollectFeatureStreakShare(target, request.scene, request.by_player);
     const auto answered = [=](bool shared) {
-        CollectFeatureShareResult(target, request.scene, shared);  // first: marks the day's reward as taken
+        // Comes before on_result: this report marks the day's reward as taken.
+        CollectFeatureShareResult(target, request.scene, shared);
         if (request.on_result) request.on_result(shared);
     };
     return SocialShares().ShareSocialItemWithType(request.kind, request.value, target, FirstAnswer(answered));

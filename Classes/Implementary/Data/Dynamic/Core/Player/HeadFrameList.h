@@ -1,4 +1,4 @@
-// All frames around the player's head.
+// All frames that the player's avatar can have.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Gaining and losing progress, and how menus show it.
+// How an event's progress is gained and lost, and how menus show it.
 #include <algorithm>
 #include <utility>
 

@@ -1,4 +1,4 @@
-// What was bought of an offer, and how it is shown.
+// What the player has bought of an offer, the bonus for buying all of it, and the piggy bank.
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// When a shop of the table is due, and for whom.
+// Decides when a mystic shop is open, and for which players.
 #include <algorithm>
 #include <cstdio>
 

@@ -26,7 +26,7 @@ public:
     bool is_chest_got() const { return gold_.is_got() || ordinary_.is_got(); }
     const StaticRes* GetChestIcon(bool open, int type) const;
     bool is_gold_pop_shown() const { return is_gold_pop_shown_; }
-    void SetGoldPopShown();                    // once for each chest
+    void SetGoldPopShown();                    // notes that the won gold chest has been shown
     void TakeOpened(ESurpriseChestType type);  // counts, reports and resets the chest
     int GetChapterOrdinaryChestCount(int chapter) const;
 

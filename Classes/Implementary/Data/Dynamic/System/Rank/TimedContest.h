@@ -8,7 +8,7 @@ public:
     void Clear() override;
     void Tick(float dt) override;
     void RankDispose() override;
-    void RankActiveReset(int activity);  // the opponents start again; the state stays
+    void RankActiveReset(int activity);  // restarts the opponents; rank_opened() stays as it is
 
     bool rank_opened() const { return rank_opened_; }
     virtual int GetLifeLeftSecs() const = 0;  // the length of a whole contest

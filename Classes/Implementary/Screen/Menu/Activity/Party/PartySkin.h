@@ -19,6 +19,6 @@ void FitPartyBoard(Node* board, float width = 1136);  // shrinks the board in wi
 void DressPartyBoard(Node* board, const ActivityInfo& party);
 // How dishes stand on the shelves of the layout part "party-levels".
 CellGrid PartyGrid(Node* board, int count, int columns);
-// Shows how the party is played, and all that it can pay. If `chapter` is null, its levels aren't shown one
-// by one.
+// Shows how the party is played, and all that it can pay. If the party has one objective and `chapter` isn't
+// null, also shows the chapter's levels one by one.
 void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* chapter);
