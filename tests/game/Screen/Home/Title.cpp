@@ -45,7 +45,8 @@ TEST(DisabledVersions, BrokenAndEmptyPatternsLockNobodyOut) {
 
 TEST_F(Title, AVersionWhoseLoginIsOffStaysOut) {
     ASSERT_TRUE(StartToTitle());
-    ASSERT_TRUE(Script("online disabled_login_versions {3.76,3.77}\ntap Button_start"));
+    const std::string version = Platform().GetGameVersion();
+    ASSERT_TRUE(Script("online disabled_login_versions {3.76," + version + "}\ntap Button_start"));
     EXPECT_TRUE(Says(700138));
     ASSERT_TRUE(Script("tap Panel_bg/Button_ok\nonline disabled_login_versions {3.76}\ntap Button_start"));
     EXPECT_TRUE(GetsIn());
