@@ -1,4 +1,4 @@
-// A screen on which nothing changes: the time of its frames as a share of drawing it anew. At most 0.05.
+// Measures a screen on which nothing changes: a frame may take at most 0.05 of the time to draw it anew.
 #include <cstdio>
 
 #include "bench/Surface.h"

@@ -1,7 +1,7 @@
-// The one way from the game to the device and to the services around it, made of one class for each family.
-// Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default. Answers
-// come on the main thread in a later frame, or never; a new request takes the place of one of its kind that
-// waits.
+// The one way from the game to the device and to the services around it, with a base class for each family of
+// calls. Nearly every operation is a call to the host (HostCalls); what the host doesn't answer has a
+// default. Answers come on the main thread in a later frame, or never; a new request replaces a waiting one
+// of its kind.
 #pragma once
 
 #include "Platform/Facade/AdServices.h"

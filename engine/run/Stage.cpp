@@ -15,7 +15,7 @@ constexpr Color kFadeColor{46, 24, 16, 255};
 }  // namespace
 
 Stage& Stage::Get() {
-    static auto* stage = new Stage;  // outlives whatever static still asks it
+    static auto* stage = new Stage;  // never destroyed: static objects that end later may still ask it
     return *stage;
 }
 
@@ -51,7 +51,7 @@ void Stage::Frame(float dt) {
     time_ += last_dt_;
     Scheduler::Get().Tick(last_dt_);
     ActionRunner::Get().Tick(last_dt_);
-    Audio::Get().Tick(last_dt_);  // here and not in the runner: tests step the stage alone
+    Audio::Get().Tick(last_dt_);  // here, not in Runner: tests step the stage without one
     RunMainThreadQueue();
     // The tolerance is for the rounding of summed frame times.
     if (fade_left_ > 0 && (fade_left_ -= last_dt_) < 1e-5f) fade_left_ = 0;

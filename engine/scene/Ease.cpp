@@ -46,7 +46,8 @@ float In(Ease::Curve curve, float t, float parameter, float overshoot = kOversho
 }  // namespace
 
 float Ease::operator()(float t) const {
-    // 0 and 1 stay exact. Beyond them, where a curve around this one may lead, every curve is straight.
+    // At 0, at 1 and beyond, t stays as it is: the ends are exact, and an overshooting curve around this one
+    // may lead beyond them.
     if (t <= 0 || t >= 1 || curve_ == Curve::Linear) return t;
     switch (form_) {
         case Form::In:

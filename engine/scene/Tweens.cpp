@@ -266,7 +266,7 @@ public:
     }
 
 private:
-    Progress* progress_ = nullptr;  // the target, which outlives the step
+    Progress* progress_ = nullptr;  // the target, alive as long as the action runs
     std::optional<float> given_;
     float to_, from_ = 0;
 };

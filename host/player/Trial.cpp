@@ -38,7 +38,8 @@ int NumberOr(const Words& words, size_t index, int otherwise) {
     return index < words.size() ? std::atoi(words[index].c_str()) : otherwise;
 }
 
-// Marks a level of an endless chapter, as its menu does. Without the mark the player's own upgrades count.
+// Marks an endless chapter's level as being played, or the player's own upgrades would count there. Other
+// chapters clear the mark.
 void MarkEndless(int chapter) {
     const ChapterInfo* entered = PlayerLists::GetChapterList()->chapter(chapter);
     if (entered && entered->IsEndlessChapter())

@@ -1,4 +1,4 @@
-// The catalogue itself, calls after a delay, moves and scales.
+// ActionCollection's instance, and its functions that delay calls, move nodes and scale them.
 #include "Shared/Tools/ActionCollection.h"
 
 #include "Core/Singleton.h"

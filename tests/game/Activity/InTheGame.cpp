@@ -1,4 +1,4 @@
-// The delivered events in the running game: on the map, in the HUD and through levels.
+// The timed events of the delivered tables in the running game: on the map, in the HUD and through levels.
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -64,7 +64,7 @@ protected:
 TEST_F(EventsInTheGame, NoneButThePiggyBankShowsOnAnyDayOfTheWeek) {
     Arrive(ClosePiggyBank);
     for (int day = 0; day < 7; ++day) {
-        ASSERT_TRUE(Script("ledger")) << day;  // past the day's gifts and offers
+        ASSERT_TRUE(Script("ledger")) << day;  // closes the day's gifts and offers
         EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty()) << day;
         ASSERT_TRUE(Script("background 86400\nenter level 1 11 1") && Win());
     }

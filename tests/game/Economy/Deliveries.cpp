@@ -58,7 +58,8 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
     kill();
     kill_everywhere(false);
 
-    go_on(Kill(kills[0]), true);  // never answered: the pack comes by mail, with kills there, too
+    // Killed before the store's answer, the pack comes by mail. The steps of that delivery add to `kills`.
+    go_on(Kill(kills[0]), true);
     kills.erase(kills.begin());
     ASSERT_GE(kills.size(), 8u);
     for (const Kill& from : kills) {

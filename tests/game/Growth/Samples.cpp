@@ -10,7 +10,7 @@ class Samples : public GrowthFixture {
 protected:
     static std::string Labels() { return Stored(RecordId::kGrowthSamples); }
     void SetOnlineTable(EOnlineParamId id, const std::string& text) { SetOnline(id, OnlineParamTable, text); }
-    // Numbered tables count only for the version that they were written for.
+    // Also sets the online tables' version to the game's: with another one, SetOnlineTable() has no effect.
     void StartOnline() {
         Restart();
         SetOnline(OnlineId::kGrowthConfigVersion, OnlineParamText,

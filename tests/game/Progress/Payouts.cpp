@@ -95,7 +95,7 @@ TEST_F(Payouts, ARedeemGiftGivesEachRewardOnce) {
         EXPECT_FALSE(Gifts().FulfilRedeemGiftReward(3, 3 - reward)) << "the other one";
         EXPECT_TRUE(Gifts().FulfilRedeemGiftReward(3, reward));
         StartLists();
-        Gifts().Clear();  // as before the lists are built
+        Gifts().Clear();  // GetRedeemGift works also before Initialize()
         EXPECT_EQ(Gifts().GetRedeemGift(3)->last, reward - 1);
         StartLists();
     }

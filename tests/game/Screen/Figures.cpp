@@ -1,4 +1,4 @@
-// Figures that views show by number: skeletons, armatures, particles.
+// Views show figures by their id in a table: skeletons, armatures, particles.
 #include <rapidjson/document.h>
 
 #include "Implementary/Data/Static/Assets/AniTbl.h"
@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kWave = 1, kNod = 2, kLid = 3, kPuff = 4, kLidOnce = 947;
-constexpr int kBow = 5, kOpen = 6;  // in the table, but not in the files
+constexpr int kBow = 5, kOpen = 6;  // in the animation table, but not in the figures' files
 
 class Figures : public OnStage {
 protected:

@@ -1,4 +1,4 @@
-// Products for real money: their prices as the shop shows them, and what the book keeps of purchases.
+// Products for real money: their prices as the shop shows them, and what PurchaseList keeps of purchases.
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "engine/base/HostAnswers.h"

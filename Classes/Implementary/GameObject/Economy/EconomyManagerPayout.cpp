@@ -1,4 +1,4 @@
-// PayReward, by which all rewards are paid, and functions that pay any reward.
+// PayReward, which pays every reward, general functions that call it, and the ad service's offer wall.
 #include <algorithm>
 #include <memory>
 
@@ -163,7 +163,7 @@ bool OpenPanel(const Payout& given) {
 void EconomyManager::PayReward(Payout payout) {
     const bool wants_panel = payout.way == Payout::Panel || payout.way == Payout::Shown;
     if (wants_panel && OpenPanel(payout)) return;
-    const Weak<Node> from(payout.from);  // the mark may rebuild the view
+    const Weak<Node> from(payout.from);  // weak, since `payout.mark` may rebuild the view
     Grant(payout, payout.doubled);
     if (payout.way == Payout::Silent) return Run(payout.done);
     const Callback end = [rewards = payout.goods.rewards, done = ThenOutfit(payout)] {

@@ -1,5 +1,5 @@
 // The download of one resource pack: idle, checking (asked for), downloading (the service has reported
-// progress), then completed, or idle again after a failure. HotContentManager owns them.
+// progress), then completed, or idle again after a failure. HotContentManager owns the downloads.
 #pragma once
 
 #include <functional>

@@ -31,7 +31,7 @@ namespace {
 const char kExtension[] = "asset_pack_extends";
 const char kPollKey[] = "FetchPack_GetPackStatus_Key";
 
-// For the store's answers and the poll, which may outlive a manager.
+// Returns the current manager: the store's answers and the poll may outlive the one that started them.
 PlayAssetManager& AssetPacks() { return *RuntimeManagers::SharedPlayAssetManager(); }
 
 // The packs that every player needs. Players who started on the old first city need its pack, too.

@@ -69,7 +69,7 @@ public:
     int GetPreferNeedNum(const std::vector<int>& items, float ratio) const;
     void CheckSrcPreferFoods(const std::vector<int>& items, bool recompute, float ratio, bool resort,
                              bool at_least_current);
-    // Returns how many are still needed.
+    // Returns how many dishes are still needed.
     int CheckSrcPreferBaseFood(int base_food, int need, bool recompute, bool at_least_current);
     bool IsFulfilCultivationPrefer() const;
     bool CheckCurPreferFulfil() { return cur_prefer_fulfil_ = IsFulfilCultivationPrefer(); }
@@ -79,7 +79,8 @@ public:
     // --- Dishes that are new at this level. `check_tutor`: only those still to be taught.
     bool IsSrcLevelNewFood(const MainFoodInfo* food, bool check_tutor) const;
     bool IsSrcNewFoodsIncludeFood(const MainFoodInfo* food, bool check_tutor) const;
-    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;  // asks only about mission_foods()[dish]
+    // Asks only about mission_foods()[dish], or with -1 about all sources.
+    bool IsSrcExistNewFood(bool check_tutor, int dish = -1) const;
     void GetSrcLevelNewFoods(Foods& out, bool sort) const;
     int GetSrcLevelNewFoodsNum() const;
     bool IsSrcLevelNewFoodIndex(int index) const;
@@ -94,7 +95,7 @@ public:
     int GetLevelComboIncomeMax(int dishes) const;
     int GetLevelComboMax() const { return GetLevelComboIncomeMax(GetMissionFoodsSize()); }
     float GetMissionEnterDurationNative() const;
-    float GetMissionEnterSpeedNative() const;  // points a second
+    float GetMissionEnterSpeedNative() const;  // units a second
     static float GetMissionExitDurationRadio() { return 0.88f; }
 
     // --- What the level editor asks. A count of 0 means the grade's orders; `native`: as the row has it.
@@ -107,7 +108,8 @@ public:
     int GetCustomComboValue(int dishes) const { return GetLevelComboIncomeMax(dishes) / 100; }
     int GetLevelComboExpectationValue() const { return GetLevelComboMax() / 100; }
     int GetLevelAdjustTurnover() const;
-    int CountMissionsFoodsSizeForSrcFoods(int dishes, int direction = 0);  // 1: only up, 2: only down
+    // Tries counts above and below `dishes`; only above with `direction` 1, only below with 2.
+    int CountMissionsFoodsSizeForSrcFoods(int dishes, int direction = 0);
     float GetCustomAppearTime(bool native) const;
     float GetCustomMissionTime() const;
     float GetCustomMissionIntervalTime(bool native) const;
@@ -119,7 +121,7 @@ public:
     Range GetMissionsNumRange(int dishes) const;
     Range GetObjectiveRange(int dishes) const;
     Range GetLimitRange(int orders) const;
-    Range GetLimitRangeForKitchen(int orders) const;  // by walking and cooking times, less the revives
+    Range GetLimitRangeForKitchen(int orders) const;  // what the orders need, less what revives add
     Range GetProgressRange() const;
     static Range GetReviveRange() { return {0, 5}; }
     static Range GetAppearRange() { return {0, 10}; }
@@ -151,6 +153,6 @@ private:
     Foods src_foods_;
     Foods mission_foods_;                 // of all orders, one after the other
     std::vector<int> mission_food_nums_;  // for each order
-    int custom_missions_income_ = 0;      // 0: the row's
+    int custom_missions_income_ = 0;      // 0: GetLevelIncome() counts
     bool cur_prefer_fulfil_ = false;
 };

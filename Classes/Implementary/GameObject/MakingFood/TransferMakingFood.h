@@ -1,4 +1,4 @@
-// A place on a rack.
+// A place on a rack: holds a finished base food until a tap sends it to a plate.
 #pragma once
 
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"

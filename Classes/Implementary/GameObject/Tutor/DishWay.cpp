@@ -228,7 +228,7 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         GameMachine *plates = food->GetFoodMatchMachine(), *maker = food->GetFoodProductMachine();
         GameMachine* stove = food->GetFoodProcessMachine();
         if (Holds(plate, food)) continue;
-        if (food == LackingProduct()) return nullptr;  // the product comes first
+        if (food == LackingProduct()) return nullptr;  // toppings wait until this product is on the plate
         if (maker && maker->row().is_product_auxiliary_machine() && stove) {
             if (stove->ExistFood()) return nullptr;
             gated = false;

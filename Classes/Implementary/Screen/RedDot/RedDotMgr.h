@@ -15,7 +15,7 @@ public:
     static void Purge();
 
     void RegisterRedDotStructure(const std::string& key, const std::string& parent);
-    void ResetRedDotState(const std::string& key, int count);  // leaves only
+    void ResetRedDotState(const std::string& key, int count);  // ignored unless `key` is a leaf
     int CountOf(const std::string& key) const;                 // 0 without such a key
 
     // Several badges may show one key. `show` runs at once and at every change of the count, until

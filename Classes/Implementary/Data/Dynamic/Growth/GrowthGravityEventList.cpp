@@ -10,7 +10,7 @@ REGISTER_BUILT(GrowthGravityEventList)
 GrowthGravityEventList::GrowthGravityEventList()
     : AttributionList(RecordId::kGravityEvents, GrowthGravityEventTbl::SharedGrowthGravityEventTbl()) {}
 
-// No host of this build can reach the service, so this only writes to the log.
+// No host of this build can reach the second attribution service, so this only writes to the log.
 void GrowthGravityEventList::Send(const std::string& code) {
     Logger::Dev("GrowthGravityEventList", "report %s", code.c_str());
 }

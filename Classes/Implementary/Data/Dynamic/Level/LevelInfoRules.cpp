@@ -20,7 +20,7 @@
 // A value that the growth engine shifts for some players. "LevelsKParams" holds both ends of the shift's
 // range.
 struct LevelInfo::KQuantity {
-    int first_kind;  // the position of the first end; the second end follows
+    int first_kind;  // index of the value's first limit in StaticLevel::levels_k_param; the second follows
     bool first_is_easy;
     int (LevelK::*value)(int, int) const;
     int LevelList::*tried;  // the value that a developer tries

@@ -48,7 +48,7 @@ public:
     const Rows& records() const { return rows(); }
     int records_size() const { return size(); }
 
-    // Appends the cloud keys that are in use, among them kGuardMark's: twice with `include_guard_mark`.
+    // Appends all cloud keys in use. kGuardMark's comes once, or twice with `include_guard_mark`.
     void GetOstrelKeys(std::vector<std::string>& keys, bool include_guard_mark) const;
     void RegistOstrelKeys();
     int records_allow_upload_count() const { return key_count_; }  // counts all registered keys

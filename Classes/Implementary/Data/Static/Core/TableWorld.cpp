@@ -11,7 +11,7 @@
 
 namespace {
 
-// Answers from the platform, the account and the online parameters.
+// Answers what tables ask, from the platform, the account and the online parameters.
 class GameTableWorld final : public TableWorld {
 public:
     bool IsChannel(const std::string& suffix) const override {

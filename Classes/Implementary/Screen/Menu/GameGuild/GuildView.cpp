@@ -130,9 +130,9 @@ void GuildView::HideAllTabImage() {
     for (const Tab& tab : tabs_) SetShown({tab.closed, tab.open, tab.node}, false);
 }
 
-// The banner hangs beside the board if there is room. The founding tab has a banner on the board itself, and
-// the tabs stand over its rules. The panel with a guild's figures covers the banner; the lists of faces and
-// phrases point at their buttons.
+// Places the board, its tabs and the guild's banner, which hangs beside most tabs if there is room. The
+// founding tab has a banner on its left side, so the tab buttons stand on the right, above the rules. The
+// team panel covers the hanging banner; the lists of faces and phrases point at the buttons that open them.
 void GuildView::Arrange() {
     constexpr float kNeeded = 1380, kAside = 62, kTabX = 208, kPair = 244, kOverRules = 292,
                     kFacesAside = 130;
@@ -182,7 +182,7 @@ void GuildView::LookForChanges(float dt) {
     Guilds().RefreshGuild();
 }
 
-// An answer that came late may have put the player into a guild, or out of it.
+// Changes the tab if a late answer has put the player into a guild, or out of one.
 bool GuildView::GoWhereHeBelongs() {
     const bool has_guild = !Guilds().CurrentUserTeamId().empty();
     const bool is_out = IsForMembers() && !has_guild && !Guilds().IsJoinedTeam();

@@ -1,4 +1,4 @@
-// What the system menus have in common.
+// Helpers that the menus for settings, guilds and friends share.
 #pragma once
 
 #include "Implementary/Screen/Msgbox/Say.h"

@@ -169,7 +169,7 @@ void PartyBoard::ShowTreats(const PartyPlay& play) {
     treats->Show();
     const bool is_ranked = party.Is(kSingleRanks) && !play.is_extra,
                has_dice = party.Is(kDiceParty) && !play.is_endless && !party.IsTimeOut();
-    // A level won again, after a loss or in another year, gave its piece the first time.
+    // A level won again, after a loss or in another year, brings no second piece.
     const bool has_piece = has_dice || Level().level_info()->photo_pending;
     SetShown(treats, {"Node_energy"}, party.Is(kLostEnergyParty));
     SetShown(treats, {"Node_piece"}, has_piece);

@@ -1,4 +1,4 @@
-// The board of a lost level in several views: its name, the goal against what was reached, the rule.
+// The board that several views show for a lost level: the level's name, its goal and rule, what was reached.
 #pragma once
 
 #include "Core/Ids.h"

@@ -1,4 +1,5 @@
-// The props that stand in a level, by type. Only tests add any: the players' levels have none.
+// The props that stand in a level, by type. Only tests and the script line `props` add any: the players'
+// levels have none.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/PropInfo.h"

@@ -47,8 +47,8 @@ public:
     int quiz_mistake() const { return custom_data4_; }   // the last wrong answer, counted from 1; 0: none
     void SetQuizMistake(int answer) { SetCustomData4(answer); }
 
-    // --- The numbers by position, for classes with names of their own, and for values that only a kind's
-    // rules know. Setting a number saves the events.
+    // --- The three numbers themselves, for classes with names of their own for them, and for values that
+    // only a kind's rules know. Setting a number saves the events.
     int custom_data() const { return custom_data_; }
     int custom_data2() const { return custom_data2_; }
     int custom_data4() const { return custom_data4_; }

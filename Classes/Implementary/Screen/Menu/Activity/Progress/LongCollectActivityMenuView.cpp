@@ -101,7 +101,7 @@ private:
     }
 
     void FillCard(int stage, Widget* card, int now) const {
-        constexpr int kCards = 133044;  // past, now, ahead
+        constexpr int kCards = 133044;  // the first of three pictures: past, now, ahead
         constexpr EActivityResIndex kMarks[] = {9, 11, 10};
         if (!event()) return;
         const int state = stage < now ? 0 : stage == now ? 1 : 2;

@@ -1,4 +1,4 @@
-// From the endless menu into the level on offer.
+// Starts the level that the endless menu offers.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"

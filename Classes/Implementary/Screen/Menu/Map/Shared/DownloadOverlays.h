@@ -1,4 +1,4 @@
-// The bars that show a download on a restaurant, the bus or a city's card: copies of the view's
+// The bars that show a download on a restaurant, the bus or a city's card: copies of their view's
 // "Layout_hot_update_template".
 #pragma once
 
