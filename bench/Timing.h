@@ -10,7 +10,7 @@ double SecondsOf(auto run) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// The fastest of several rounds, as other programs run beside.
+// The fastest of several rounds: other programs may slow some rounds down.
 double BestSecondsOf(int rounds, auto run) {
     double best = SecondsOf(run);
     while (--rounds > 0) best = std::min(best, SecondsOf(run));

@@ -1,4 +1,4 @@
-// For tests that wait for other threads and programs.
+// Lets a test wait for other threads and programs.
 #pragma once
 
 #include <chrono>

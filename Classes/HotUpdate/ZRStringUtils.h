@@ -1,4 +1,4 @@
-// Reads and writes texts for the downloads.
+// Splits, joins and converts texts for the download code.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Maps of texts as XML property lists.
+// Reads and writes maps of texts as XML property lists.
 #include <expat.h>
 
 #include "engine/base/Files.h"

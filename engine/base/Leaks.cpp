@@ -15,7 +15,7 @@ KeptMemory::KeptMemory() = default;
 KeptMemory::~KeptMemory() = default;
 #endif
 
-// Leaks that are still excused by the library's name. Only the sanitizer's runtime in test builds reads this.
+// Excuses leaks by the library's name. Only the sanitizer's runtime in test builds calls these functions.
 extern "C" {
 
 const char* __lsan_default_suppressions();
@@ -41,6 +41,6 @@ const char* __asan_default_options() {
 }
 
 #ifdef HAS_LEAK_CHECK
-// A closed window unloads the graphics driver, whose leaks would then have no name to be excused by.
+// Keeps the graphics driver loaded after the window closes: its leaks are excused by the library's name.
 extern "C" int dlclose(void*) { return 0; }
 #endif

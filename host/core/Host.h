@@ -1,5 +1,5 @@
-// What the host's families of services share. Each file in services/ adds a family's methods to the gate, and
-// its script lines.
+// The desktop program around the game, as its services see it. Each file in services/ adds methods that the
+// game can call, and script lines.
 #pragma once
 
 #include <functional>

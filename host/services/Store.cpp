@@ -57,7 +57,7 @@ public:
     }
 
     Value Book(const std::string& sku) const {
-        static int last = 0;  // without a folder, Count begins anew with each host of a run
+        static int last = 0;  // Count starts again with each Host if no folder stores its numbers
         last = std::max(last + 1, host_.Count("orders"));
         host_.services.Set("counters", "orders", last);
         char number[16];

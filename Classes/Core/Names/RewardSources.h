@@ -5,7 +5,7 @@
 // The source's number for each kind of thing in a reward; -1 for kinds without a number.
 struct GrowthParamIndexPackage {
     int coin = -1, gem = -1, prop = -1;
-    int special = -1;  // a role, clothes, a head or head frame
+    int special = -1;  // a role, clothes, an avatar or its frame
 };
 
 namespace RewardSource {

@@ -149,7 +149,7 @@ std::vector<int> PaidGoods::PurchasesLostTo(const PaidGoods& other) const {
 void PaidGoods::Mail(const List& missing) {
     const Settings::Batch together;
     for (const auto& [seller, order] : missing) {
-        // The payment itself was booked in the other save, and isn't reported again.
+        // The payment isn't reported again: it was booked in the save that is given up.
         const std::string key =
             order.transaction.empty() ? "kept" + std::to_string(order.purchase) : order.transaction;
         MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}, seller});

@@ -80,7 +80,7 @@ bool ImageDataGraphics::FillColor(Vec2 world, Color color) {
     return before && before->a < kLineAlpha;
 }
 
-// Row by row: a run is filled as far as it goes, then the runs that touch it above and below.
+// Fills run by run: each as far as it goes in its row, then the runs that touch it above and below.
 void ImageDataGraphics::FillAreaColor(int x0, int y0, Color fill) {
     const int width = lines_->pixels().width;
     std::vector<bool> filled(static_cast<size_t>(width) * static_cast<size_t>(lines_->pixels().height));

@@ -87,7 +87,7 @@ bool ExistVectorElement(const List& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 
-// The first equal element only.
+// Removes only the first equal element.
 template <class T>
 bool RemoveVectorElement(std::vector<T>& list, const T& value) {
     const auto at = std::find(list.begin(), list.end(), value);

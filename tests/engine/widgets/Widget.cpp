@@ -57,7 +57,7 @@ TEST_F(WidgetTest, PinsActOnlyWhenTheParentsSizeChanges) {
     Widget* wide = Add({100, 0, 800, 50}, "wide", panel);
     right->SetPins({.place = {1, 1}});
     wide->SetPins({.size = {1, 0}});
-    right->SetPosition(Vec2{700, 400});  // by code
+    right->SetPosition(Vec2{700, 400});  // code may move a pinned widget
     panel->SetSize({1200, 600});
     EXPECT_EQ(right->Position(), (Vec2{900, 500}));
     EXPECT_EQ(wide->Size(), (Vec2{1000, 50}));

@@ -1,4 +1,4 @@
-// The game's side of the publisher's downloader.
+// How the game chooses the servers from which the publisher's downloader fetches files.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "HotUpdate/OstrelDownloaderManager.h"

@@ -222,7 +222,7 @@ void GameGuildManager::TakeMembership() {
     const std::string guild = GuildService().GetMyGuildId(), known = CurrentUserTeamId();
     const GuildUserRoleType role = GuildService().GetMyGuildRole();
     if (guild == known) return TakeRole(role);
-    Left();  // also drops invitations from others
+    Left();  // also drops the invitations of other guilds
     if (guild.empty() && known != left_team_) news_ = News::Removed;
     CurrenUserInfo().role = role;
     left_team_.clear();
@@ -318,7 +318,7 @@ bool GameGuildManager::CanOpenGuildByCheckLevel() const {
     return level && level->IsLevelOncePass();
 }
 
-// An older service doesn't know these values of the player's own guild.
+// An older service doesn't report the own guild's entry level and size: they come from the list of guilds.
 int GameGuildManager::GetMyGuildMiniLevel() const {
     if (GuildService().GetMyGuildUserCount() > 0) return GuildService().GetMyGuildMiniLevel();
     const GuildTeamInfo* team = GetTeamInfo(GuildService().GetMyGuildId());

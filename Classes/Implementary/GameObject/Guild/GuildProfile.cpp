@@ -1,4 +1,4 @@
-// The player's own record: name, head and frame, which exist without a guild too.
+// The player's own profile: name, avatar and frame, which exist without a guild too.
 #include <algorithm>
 
 #include "Core/Logger.h"
@@ -66,7 +66,7 @@ void GameGuildManager::ModifyUserInfo(text name, text icon, const Answer& done) 
     if (Platform().IsWin32() || Platform().IsWin10() || Channel().IsChinaChannel() || !User().IsEnableGuild())
         return apply(true, {});
     const int request = PlatformCallbackManager::BindCallback([=](const Value::Map& map) {
-        constexpr int kKeptName = 204;  // the service has refused the name, but taken the head
+        constexpr int kKeptName = 204;  // the service has refused `name`, but taken `icon`
         const Value values(map);
         const int code = values["error_code"].AsInt();
         const bool ok = values["result"].AsBool() || code == kKeptName || Channel().IsAmazonChannel();

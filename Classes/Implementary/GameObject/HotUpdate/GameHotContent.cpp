@@ -56,7 +56,7 @@ bool GameHotContent::CheckHotContent(Done done, Progress progress) {
     return true;
 }
 
-// Null for an answer that comes twice, or after the end.
+// Null if `pack` isn't being downloaded: an answer may come twice, or too late.
 GameHotContent* GameHotContent::Awaited(const std::string& pack) {
     GameHotContent* content = RuntimeManagers::SharedHotContentManager()->GetGameHotContent(pack);
     return content && content->IsBusy() ? content : nullptr;

@@ -1,4 +1,4 @@
-// Paint on pictures, as it shows on the screen.
+// Tests painting on pictures by the pixels that the screen shows.
 #include "Shared/Custom/BlendSprite.h"
 #include "Shared/Custom/FragmentGraphicBoard.h"
 #include "Shared/Custom/ImageDataSprite.h"

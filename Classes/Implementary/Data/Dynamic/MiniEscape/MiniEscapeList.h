@@ -21,7 +21,7 @@ public:
     bool GetTiped(int id) const;  // true: the stage needs no announcement
     void SetTiped(int id);
 
-    MiniEscapeInfo* GetNewEscapeChapter() const;  // the first on offer
+    MiniEscapeInfo* GetNewEscapeChapter() const;  // the first stage on offer that isn't solved
     // --- Each of these functions first offers the stages that the player has reached, without saving that.
     MiniEscapeInfo* GetNewMiniEscape();
     bool CheckNewMiniEscapeOnList();

@@ -31,7 +31,7 @@ public:
     bool is_dev_party_ = false;      // the event dev_party_id_ has no time limits
     int dev_party_id_ = 0;
     Vec2 dev_button_position_{100, 100};
-    bool is_ai_make_ = false, is_ai_match_ = false, is_ai_submit_ = false;  // helpers in levels
+    bool is_ai_make_ = false, is_ai_match_ = false, is_ai_submit_ = false;  // the kitchen works by itself
     bool is_ab_test_ = false;
     bool is_stop_upload_ = false;       // nothing goes to the cloud records
     std::string test_storage_user_id_;  // used instead of the account's own

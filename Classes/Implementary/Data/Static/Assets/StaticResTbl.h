@@ -1,4 +1,4 @@
-// Pictures by number: icons, backgrounds, foods and machines are chosen by these ids everywhere.
+// The table of pictures: icons, backgrounds, foods and machines are chosen by its ids everywhere.
 #pragma once
 
 #include "Implementary/Data/Static/Core/Row.h"

@@ -1,4 +1,4 @@
-// The events of the second attribution service.
+// The events that are reported to the game's second attribution service, by their "GravityEventCode".
 #pragma once
 
 #include "Implementary/Data/Static/Growth/AttributionEvent.h"

@@ -1,4 +1,4 @@
-// Collections of goods. All else about them stands in ActivityKinds.
+// The rules of events in which players collect goods. Their other properties stand in ActivityKinds.
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {

@@ -1,5 +1,5 @@
-// The panel that shows what the player gets, and the window of a role, cloth, head or frame just unlocked.
-// It grants nothing itself: EconomyManager::PayReward opens it and pays what is collected.
+// The panel that shows what the player gets, and the window of a role, clothes, avatar or frame just
+// unlocked. It grants nothing itself: EconomyManager::PayReward opens it and pays what is collected.
 #pragma once
 
 #include <functional>

@@ -85,7 +85,7 @@ void SettingMenuView::EnterWin32GooglePCTipsMenu() {
 
 namespace {
 
-// The picture, without the corners that the system cuts off.
+// Returns the picture `file` with rounded corners, as the phone shows an app's icon.
 Ref<Node> RoundedIcon(const std::string& file, Vec2 size) {
     constexpr int kCorners = 20511;
     const StaticRes* corners = FindRes(kCorners);

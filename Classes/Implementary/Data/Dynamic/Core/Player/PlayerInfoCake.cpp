@@ -1,4 +1,4 @@
-// The free cake.
+// The free cakes, which are baked for the player in batches.
 #include <algorithm>
 
 #include "Core/Names/BoosterIds.h"
@@ -118,7 +118,7 @@ int PlayerInfo::GetFreeCakeNum() const {
     return std::min(ConstantValue(ConstantId::kFreeCakes), GetCurCakeLessReward());
 }
 
-// The extra cakes are given also if the batch got ready while the video played.
+// Gives the extra cakes for a video, even if the next batch got ready while the video played.
 bool PlayerInfo::GetFreeCake() {
     if (!HasCurCakeStoreNum()) return false;
     Give(GetFreeCakeNum(), kExtra);

@@ -1,6 +1,6 @@
-// The part of ActivityInfo that lends boosters for levels won in a row: the prop levels and the flower
-// master. Their "RewardIds" are props. The first custom value is the streak before the last level, the second
-// the streak as the menu showed it last.
+// The part of ActivityInfo for two kinds of event, the prop levels and the flower master, which lend boosters
+// for levels won in a row. Their "RewardIds" are props. custom_data() is the streak before the last level; in
+// the prop levels, custom_data2() is the streak that the menu showed last.
 #pragma once
 
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -16,11 +16,11 @@ public:
     void HandlePropLevelsActivityLevelFailed();
     void CheckPropLevelsActivityLevelCurProps();  // lends the boosters of the streak, or takes all away
     bool IsPropLevelsActivityPropsChanged() const;
-    // The streak before the last level; -1 for other kinds.
+    // The streak before the last level; -1 if the event is of another kind.
     int GetPropLevelsActivityPropsPreProgress() const;
     void AdjustPropLevelsActivityPropsProgress();
     bool IsPropLevelsActivityPropsChanged2() const;
-    // The streak as it was last shown; -1 for other kinds.
+    // The streak as it was last shown; -1 if the event is of another kind.
     int GetPropLevelsActivityPropsPreProgress2() const;
     void AdjustPropLevelsActivityPropsProgress2();
     bool HasPropLevelsActivityCurProps() const;

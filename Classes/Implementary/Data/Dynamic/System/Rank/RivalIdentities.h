@@ -1,4 +1,4 @@
-// Names, heads and frames for simulated players, drawn among those that exist.
+// Draws names, avatars and avatar frames for simulated players.
 #pragma once
 
 #include <set>
@@ -8,7 +8,7 @@ namespace RivalIdentities {
 // Returns the id of a name that is neither the player's own nor in `taken`, and adds it there. If all are
 // taken, returns any name.
 int GetRandomUserNameID(std::set<int>& taken);
-// A picture's id. The rank level decides how often it's a head from an event, not a plain one.
+// Returns the id of an avatar's picture. `rank_level` decides how often it's one that players have to win.
 int GetRandomUserHeadIcon(int rank_level);
 int GetRandomUserHeadFrameIcon();  // often RankingInfo::kNoFrame
 

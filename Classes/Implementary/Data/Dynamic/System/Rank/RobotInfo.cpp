@@ -16,7 +16,7 @@ int UpTo(int last) { return Random::Get().Int(0, std::max(last, 0)); }
 
 RobotInfo::RobotInfo(const StaticRobot* row) : row_(row) {
     target_score = row->totalScore(0) + UpTo(row->totalScore(1) - row->totalScore(0));
-    // Places in the lists of heads and frames, as a guild member has them.
+    // Ids in these tables; 0 stands for no head and no frame.
     head_id = UpTo(StaticHeadTbl::SharedStaticHeadTbl()->static_heads_size() - 2);
     head_frame_id = UpTo(StaticHeadFrameTbl::SharedStaticHeadFrameTbl()->static_head_frame_size() - 1);
 }

@@ -25,7 +25,7 @@ using namespace ActivityType;
 struct CardLook {
     KindSet kinds;
     int icon, card;
-    EStringId text;  // events of goods add their sub-type to it
+    EStringId text;  // kGoods and kFastCooking add the event's sub-type
     Color outline;
 };
 constexpr Color kRed{160, 24, 40}, kPurple{94, 8, 154}, kOrange{181, 41, 22}, kBlue{49, 43, 168},

@@ -79,7 +79,7 @@ private:
         return !pays_ && !is_announced_ && !HasTurn() && EventView::IsTimeOver(id);
     }
 
-    // After a won level the player goes straight on to the result; other events' rewards wait for the map.
+    // After a won level the player goes straight on to the result: the map offers other events' rewards.
     void OnTimeOver(Id id) override {
         call().reason == ActivityReason::Won ? Leave(Way::Next) : EventView::OnTimeOver(id);
     }

@@ -1,5 +1,5 @@
-// A pop-up that sells the purchases of one gift, on the kit part "offer". It handles title, clock, gem
-// counter, cards, purchases and reports; a view says in an Offer how it differs:
+// A pop-up that sells the purchases of one gift, with the ready layout "offer" (layout/kit/offer.json). It
+// handles title, clock, gem counter, cards, purchases and reports; a view says in an Offer how it differs:
 //
 //     bool EnterActivityGiftMenu(const GiftCall& call) {
 //         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 2), .in_order = true});
