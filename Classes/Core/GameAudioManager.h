@@ -18,7 +18,7 @@ public:
 
     void PlayMusic(EAudioId id);
     int PlayEffect(EAudioId id, bool track = false, bool lower_repeats = true);
-    int PlayEffectAutoSaveLoop(EAudioId id);  // StopEffect can end only an effect that loops
+    int PlayEffectAutoSaveLoop(EAudioId id);  // tracks effects that loop, so that StopEffect can end them
     void StopEffect(EAudioId id);
     void StopLoopEffect(EAudioId id);
     bool IsEffectLoop(EAudioId id) const;

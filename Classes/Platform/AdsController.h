@@ -85,7 +85,7 @@ private:
     void CalculateSplashLoadTime();
 
     int64_t splash_request_time_ = 0;  // seconds since 1970; 0: nothing is measured
-    int splash_load_time_ = 0;         // seconds, for the log
+    int splash_load_time_ = 0;         // seconds until an ad was there; above 0 it isn't measured again
     bool is_open_all_ad_ = false;
     ShownAd shown_pop_ad_, shown_video_, shown_splash_;
     bool is_google_play_initialized_ = false, is_amazon_initialized_ = false;

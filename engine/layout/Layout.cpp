@@ -18,7 +18,7 @@ struct Span {
     float In(float whole) const { return share * whole + rest; }
 };
 
-// 40, "50%", "50%+20" or "100%-20".
+// Reads 40, "50%", "50%+20" or "100%-20".
 Span ReadSpan(const Json& json) {
     if (json.IsNumber()) return {0, json.Float()};
     Span span;
@@ -47,7 +47,7 @@ Area ReadArea(const Json& json) {
     return {ReadSpan(json[0]), ReadSpan(json[1])};
 }
 
-// [0, 0.5], or words: "left", "top right", "center".
+// Reads [0, 0.5], or words: "left", "top right", "center".
 Vec2 ReadAnchor(const Json& json) {
     if (!json.IsText()) return json.Point();
     const auto has = [&](const char* word) { return json.View().find(word) != std::string_view::npos; };
@@ -59,7 +59,7 @@ struct Shift {
     float from = 0, by = 0;
 };
 
-// A record, ready to be built any number of times.
+// A node's record in a layout file, ready to be built any number of times.
 struct Part {
     const Json* record = nullptr;
     const LayoutKind* kind = nullptr;
@@ -89,7 +89,8 @@ struct BuiltFrom final : Component {
     std::string file;
 };
 
-// On a root: the nodes that only wide windows show or shift, also those of nested layouts, but no clones.
+// Kept on a layout's root: the nodes that only wide windows show or shift. Those of nested layouts are among
+// them, clones aren't.
 struct WhenWide final : Component {
     static constexpr char kName[] = "LayoutWhenWide";
     struct Change {
@@ -112,7 +113,8 @@ struct WhenWide final : Component {
 };
 std::vector<WhenWide::Change> changes_while_building;
 
-// On a root: the texts with a number ("say") below it, also those of nested layouts, but no clones.
+// Kept on a layout's root: the texts that have a number ("say"). Those of nested layouts are among them,
+// clones aren't.
 struct Said final : Component {
     static constexpr char kName[] = "LayoutSaid";
     using Texts = std::vector<std::pair<Weak<Text>, int>>;

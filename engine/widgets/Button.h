@@ -1,4 +1,4 @@
-// Three pictures, one for each state. A caption is a child text.
+// A button, with a picture for each of its three states. Its caption is a child text.
 #pragma once
 
 #include <array>

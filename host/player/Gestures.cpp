@@ -1,4 +1,5 @@
-// Nothing in the game listens to gestures: "gestures" lays a listener over the screen, "draw" moves a finger.
+// Script lines for gestures: "draw" moves a finger, and "gestures" lays a listener over the screen, because
+// nothing in the game listens to gestures.
 #include <map>
 
 #include "Core/Shortcuts.h"

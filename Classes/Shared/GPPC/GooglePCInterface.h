@@ -14,7 +14,8 @@ struct HttpAnswer;
 struct HttpRequest;
 class Value;
 
-// The relay's scrambling, which is its own inverse. It hides nothing: the key travels with each request.
+// Scrambles a request to the relay service, or unscrambles its answer. That hides nothing: the key travels
+// with each request.
 std::string StrByXOR_GooglePC(std::string body, const std::string& key);
 
 class GooglePCInterface {

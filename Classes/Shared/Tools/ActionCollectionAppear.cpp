@@ -1,4 +1,4 @@
-// Appearing and disappearing with a bounce; turning, pointing and drifting.
+// Animations: nodes appear and disappear with a bounce, turn, point and drift.
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Random.h"

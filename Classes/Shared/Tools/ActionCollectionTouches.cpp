@@ -1,4 +1,4 @@
-// Bounces, and how buttons answer a finger.
+// Animations: nodes bounce, and buttons answer a finger.
 #include "Shared/Tools/ActionChain.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/scene/Node.h"

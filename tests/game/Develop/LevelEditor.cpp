@@ -72,7 +72,8 @@ TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
-// The numbers 5 to 7 stand for several conditions. All four together have none: the second tap is refused.
+// The numbers 5 to 7 each stand for several conditions. No number stands for all four conditions, so the
+// second tap is refused.
 TEST_F(LevelEditor, ConditionsAreTakenTogether) {
     OpenTurnoverLevel();
     draft.Set(kCondition, 5);

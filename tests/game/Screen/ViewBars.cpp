@@ -1,4 +1,4 @@
-// Bars and clocks that run.
+// A loading bar runs from one value to another in a given time.
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/render/Effects.h"
 #include "engine/widgets/Values.h"

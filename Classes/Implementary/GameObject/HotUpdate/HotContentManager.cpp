@@ -51,7 +51,7 @@ void RunChain(HotContentManager::Contents left, bool all_well, const GameHotCont
 
 // --- The start
 
-// The live team sets this flag while the game does without the service.
+// The flag is set unless the live team has switched the platform's pack service on.
 bool HotContentManager::IsOn() { return !User().are_hot_contents_off_; }
 
 void HotContentManager::StartService() {

@@ -98,7 +98,7 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
 DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     const BaseFoodInfo& info = *plate.info();
     const ProcessMakingFood* oven = StoveSlot();
-    const bool is_in_oven = oven && oven->dish() == &dish_;  // the plate may have refilled itself since
+    const bool is_in_oven = oven && oven->dish() == &dish_;  // the plate may already be laid again
     if (is_laid && !is_in_oven && NextTopping(gated_)) return ForTopping();
     if (!info.row().is_vector_process() || !oven) return Step::None;
     if (!oven->is_state_empty()) return Step::WaitForStove;

@@ -55,7 +55,7 @@ private:
     LevelDraft draft_;
     const StaticChapter* chapter_ = nullptr;
 
-    // Owned by the layout.
+    // The layout owns these nodes.
     Widget *levels_panel_ = nullptr, *orders_panel_ = nullptr;
     Node* info_ = nullptr;
     ListView *chapters_ = nullptr, *levels_ = nullptr, *params_ = nullptr;

@@ -24,7 +24,7 @@ public:
     void ShowRealNameId();
     static bool IsViewNotAvailable();
 
-    void GameLogin();  // goes on after the store's own login
+    void GameLogin();  // the publisher's login, after the store's own
     void GameSteps();
     void ReportStartOnce();  // reports the press of the start button, if it isn't reported yet
     void ReturnToStart();    // gives up the login or the start-up, and shows the buttons again

@@ -71,7 +71,7 @@ public:
     int GetAllChapterPassNumMax() const;
     int GetAllChapterPassNumPercent(int grade) const;
     std::string GetAllChapterPassNumStr(int grade) const;
-    bool IsComplete() const;  // no restaurant is still to come; the city's achievement needs them all
+    bool IsComplete() const;  // no restaurant is still to come, as the city's achievement requires
     bool IsAllChapterAchivementFulfil(int grade) const;  // restaurants still to come don't count
     int GetAllChapterPassNumGrade() const;
     ChapterWorkInfo* GetMapChapterWorkInfo() const;

@@ -66,7 +66,7 @@ public:
     LevelInfo* GetLastPlayLevel(int map) const;
     LevelInfo* GetLastReplayLevel(int map) const;
     LevelInfo* GetLastHardLevel(int map) const;
-    // True while the last open city has something to upgrade.
+    // Despite the names, these are true while something can be upgraded in the last open city.
     bool IsAllMachineUpGrade() const;
     bool IsAllBaseFoodUpGrade() const;
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kOldMapValues = 5;  // rows of old saves have no more, and no ID: the first is city 1's
+constexpr int kOldMapValues = 5;  // rows of old saves have no more, and no ID: the first row is city 1's
 
 // The values of a city's row that are needed to compare saves, or to show them.
 struct MapRow {

@@ -18,7 +18,7 @@ class RankPlayer final : public Row<RankPlayer> {
     COLUMN(int, ability_score_percent, "AbilityScorePercent");  // of the ranking's score for a level
     COLUMN(int, level_success_rate, "LevelSuccessRate");        // percent
     COLUMN(int, level_interval_time, "LevelIntervalTime");
-    COLUMN(int, active_time, "ActiveTime");  // before it first comes online
+    COLUMN(int, active_time, "ActiveTime");  // until the opponent first comes online
     COLUMN(int, online_time, "OnlineTime");
     COLUMN(int, offline_time, "OfflineTime");
     COLUMN(int, drink_score_percent, "DrinkScorePercent");

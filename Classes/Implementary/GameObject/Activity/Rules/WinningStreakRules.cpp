@@ -1,4 +1,5 @@
-// Levels of the newest chapter won in a row. In the second half, a loss only leads back to the middle.
+// The winning streak: an event that counts levels of the newest chapter won in a row. A loss after half of
+// these levels only leads back to the middle.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 

@@ -1,4 +1,4 @@
-// The guild's leader changes its rules.
+// The panel in which a guild's leader changes the guild's rules.
 #pragma once
 
 #include "Implementary/Screen/Menu/GameGuild/GuildPart.h"

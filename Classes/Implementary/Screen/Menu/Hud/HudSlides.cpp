@@ -115,7 +115,7 @@ void HudSlides::Show(int blocks, int layer, bool enabled, bool immediate, Vec2 o
     RefreshLayer();
     for (Block& block : blocks_) {
         if (!(blocks & block.kind->bit) || (block.kind->only_if_visible && !block.node->Visible())) continue;
-        if (!enabled) Enable(block.node, false);  // on purpose: only a hide enables
+        if (!enabled) Enable(block.node, false);  // on purpose: only Hide() can enable a block
         block.wanted = true;
         block.offset = offset;
         Slide(block, immediate);

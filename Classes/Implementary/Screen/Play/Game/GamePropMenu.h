@@ -1,5 +1,5 @@
-// Over a level: the offer to go on after a loss, the sale of a booster that the player lacks, and the bubble
-// with the streak of wins that is at stake.
+// Pop-ups over a level: the offer to go on after a loss, the sale of a booster that the player lacks, and the
+// bubble with the streak of wins that is at stake.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"

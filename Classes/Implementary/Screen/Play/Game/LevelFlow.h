@@ -14,7 +14,7 @@ class Object;
 
 namespace LevelFlow {
 
-bool IsMiniPlay();  // a minigame of either kind: no boosters, no revive, no energy
+bool IsMiniPlay();  // the mini cooking game, or a mini-game chapter's level: no boosters, revive or energy
 
 // After a party's last level the numbering goes on. `is_counted`: this level's win is counted already.
 std::string LevelName(const LevelInfo& level, bool is_counted = false);
@@ -26,7 +26,7 @@ void GiveUpStreaks();   // takes what events lose when a level is left
 void ReportWin();
 // Counts the loss for the level's history, and reports it.
 void RecordFailure(bool report_result = true);
-// Opens the result view of this kind of level.
+// Opens the result view for the kind of level being played.
 void ShowResult(bool won);
 // Ends the level. The screen stays locked until it has gone.
 void LeaveFor(EScreenAppointStateType arrival, int value = 0, int value2 = -1,

@@ -9,7 +9,8 @@
 
 class RobotList : public RuntimeList {
 public:
-    static constexpr const char* kRobotScored = "MOTOR_BOAT_RACE_ROBOT_SUCCEED";  // an event, with the robot
+    // An event for each boat whose score has grown. Its data is the boat's RobotInfo.
+    static constexpr const char* kRobotScored = "MOTOR_BOAT_RACE_ROBOT_SUCCEED";
 
     void Initialize() override;
     void Clear() override;

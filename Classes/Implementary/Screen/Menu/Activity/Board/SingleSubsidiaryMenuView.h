@@ -43,6 +43,6 @@ private:
 // someone. False: there is nothing to show.
 bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then);
 
-// Ends a party whose time is over. If it still owes something, because its menu couldn't open, it stays, and
-// the map offers that later.
+// Ends a party whose time is over. If a reward or the ranking is still due, because the party's menu couldn't
+// open, the party stays, and the map opens its menu later.
 void EndPaidParty(ActivityInfo& party);

@@ -160,7 +160,7 @@ void CityTeaActivityMenuView::Take() {
 
 void CityTeaActivityMenuView::Buy(const PurchaseInfo& purchase) {
     // The button stays live in one store, which never answers a cancelled purchase. So a treat may be bought
-    // twice: only the first purchase moves the ladder.
+    // twice: only the first purchase leads on to the next treat.
     const auto book = [event = Ref(event()), at = event()->progress()] {
         if (event->progress() == at) event->AddProgress(0, 1, false);
     };

@@ -38,7 +38,7 @@
 namespace {
 
 constexpr char kColumn[] = "Panel_activity_btn_container";
-constexpr char kLeftColumn[] = "Panel_activity_btn_container_l";  // the lottery
+constexpr char kLeftColumn[] = "Panel_activity_btn_container_l";  // holds only the lottery's button
 
 ActivityInfo* EventOf(const ActivityKind& kind) { return EventRules::Of(kind.type).ShownEvent(); }
 
