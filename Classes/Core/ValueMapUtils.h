@@ -1,4 +1,4 @@
-// Return an entry of a value map, converted, or `fallback` if it is missing.
+// Functions that return an entry of a value map, converted, or `fallback` if it is missing.
 #pragma once
 
 #include <string>

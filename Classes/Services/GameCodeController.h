@@ -28,7 +28,7 @@ private:
     void Save(const std::string& contents);
 
     std::string contents_;          // of redeemed codes, one line each
-    bool is_from_service_ = false;  // false if some came from the record, which anybody can edit
+    bool is_from_service_ = false;  // false if some contents came from the record, which anybody can edit
     std::deque<std::string> codes_;
     HostEvents events_;
 };

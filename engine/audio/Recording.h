@@ -19,5 +19,5 @@ public:
 private:
     sf_private_tag* file_;  // null if it can't be written
     std::vector<float> piece_;
-    double due_ = 0;  // frames
+    double due_ = 0;  // part of a sound frame, left over by the last Play
 };

@@ -20,7 +20,7 @@ struct JsonBuilder {
     std::vector<size_t> line_ends;
     size_t line = 0;
     std::string_view key;
-    std::vector<Json> open;  // lists and maps that aren't complete; the first one takes the root
+    std::vector<Json> open;  // a holder for the root, then the lists and maps that aren't complete
 
     int Line() {
         const size_t at = stream->Tell();

@@ -1,4 +1,4 @@
-// What each command of a session does.
+// Carries out the commands of a session's script, such as "tap" and "wait".
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>

@@ -11,7 +11,7 @@ public:
     static ActionRunner& Get();
 
     void Add(Node* node, Ref<Action> action);
-    // Drops the action where it is.
+    // Stops the action where it is: its end isn't shown.
     void Stop(Action* action);
     void StopAll(Node* node);
     // Held actions wait: their node is paused or not in the running scene.

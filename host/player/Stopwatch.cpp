@@ -1,5 +1,6 @@
-// The script line that times another one. Without a window a frame's time includes all but the graphics
-// driver's drawing. The automatic player's own work counts too.
+// The script lines "time", which measures how long the frames of another line take, and "script", which plays
+// a file. Without a window a frame's time includes all but the graphics driver's drawing. The automatic
+// player's own work counts too.
 #include <unistd.h>
 
 #include <chrono>

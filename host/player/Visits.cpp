@@ -1,5 +1,5 @@
-// The script line that looks into the game at a given hour, plays a level, and sees that gifts and events
-// keep to their days.
+// The script lines "visit", which plays a level at a given hour and checks that gifts and events keep to
+// their days, and "fly to", which changes the time zone.
 #include <cstdlib>
 #include <map>
 

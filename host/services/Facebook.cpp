@@ -43,7 +43,7 @@ std::string Requests(Host& host) {
     return ToJson(Value::Map{{"data", data}});
 }
 
-// Answers that everybody in the first argument was reached: "a;b;".
+// Answers that the request has reached everybody whose id the first argument lists, as in "a;b;".
 Method Sends(const char* name, const char* entry) {
     const auto send = [entry](const Call& call) {
         Value::List reached;

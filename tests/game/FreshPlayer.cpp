@@ -1,5 +1,5 @@
-// The player's object and the red dots live as long as the process. Tests launch many times in one
-// process, so each leaves a new player to the next.
+// Replaces the player's object and the red dots after each test. The game makes them only once
+// in a process, and tests launch it many times in the same process.
 #include <gtest/gtest.h>
 
 #include <memory>

@@ -38,8 +38,8 @@ namespace DayWorkGrade {
 enum : EDayWorkGradeType { kEasy = 4, kMedium = 5, kHard = 6 };
 }
 
-// The "Grade" kinds report a grade or level as their amount. A work's step counts only the one that it
-// asks for.
+// The "Grade" kinds report a grade or level as their amount. A step of a work counts only the
+// grade or level that it asks for.
 using EChapterSubType = int;
 namespace ChapterWorkKind {
 enum : EChapterSubType {

@@ -1,4 +1,4 @@
-// Texts as bytes: placeholders, fields of version numbers and ids, what a player typed.
+// Functions that trim, replace and split texts, byte by byte.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@
 class Screen {
 public:
     explicit Screen(int width = 100, int height = 100) : size_{float(width), float(height)} {
-        const KeptMemory kept;  // by the graphics driver
+        const KeptMemory kept;  // for what the graphics driver never frees
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -334,7 +334,7 @@ TEST_F(PartyMenusInTheGame, AShareOfTheAdventurePaysOnceWhateverBecomesOfIt) {
     }
 }
 
-// The player can't pass a reward by, nor leave, before the new pieces have been seen.
+// While the new pieces appear, the player can neither start a level nor close the menu.
 TEST_F(PartyMenusInTheGame, APhotoShowsItsNewPiecesThenPaysAndOnlyThenLetsOnePlay) {
     ActivityInfo& party = ArriveAt(kPhotoRow, 5);
     ChapterInfo& photo = *party.GetSinglePartyChapter();

@@ -18,7 +18,7 @@ class SilentStore : public EconomyFixture {
 protected:
     void SetUp() override {
         EconomyFixture::SetUp();
-        Play(0.1f);  // the host's own store has answered the start
+        Play(0.1f);  // lets the host's own store answer the game's first queries
         TakeOverStore();
     }
     void TakeOverStore() {

@@ -3,7 +3,7 @@
 
 namespace {
 
-// A network that has a video ready and shows what the test makes it show.
+// An ad network with a video ready. Video() answers with the given results.
 class AdShowsTest : public PlayerFixture {
 protected:
     AdShowsTest() {

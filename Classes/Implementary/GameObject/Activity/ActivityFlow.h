@@ -1,4 +1,4 @@
-// Helpers that ActivityManager's source files share.
+// Opens events' menus and the party screen, for ActivityManager and other code of events.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"

@@ -54,7 +54,8 @@ bool Leaving::AskForEvents() const {
                                                   .menu = ActivityMenu::kDetainment,
                                                   .activities = at_stake}))
         return true;
-    Leaving before_goods = *this;  // other questions don't name the goods, so they are asked about next
+    // Other questions don't name the goods at stake, so a question about the goods follows them.
+    Leaving before_goods = *this;
     if (with_goods)
         before_goods.then.finish = [leaving = *this, event = Ref(with_goods)] {
             if (!leaving.Ask(ActivityReason::QuitLosesGoods, event)) leaving.Leave();

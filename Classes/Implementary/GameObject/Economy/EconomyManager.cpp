@@ -52,7 +52,7 @@ int Held(EWealthType wealth) {
                                   : Wallet().crystal();
 }
 
-// Asks before paying. If the player can't pay, it only asks about an item with an icon.
+// Asks before paying, except about an item without an icon that the player can't afford.
 void AskForPrice(const StaticShopItem& row, EWealthType wealth, const Callback& unlock,
                  const Callback& failed) {
     constexpr EStringId kBuyForCoins = 3, kBuyForGems = 4;
@@ -93,7 +93,7 @@ bool EconomyManager::ForGems(int price, int source, const Callback& give, const 
 }
 
 void EconomyManager::ForVideo(int position, Callback give, Callback done, Callback failed) {
-    // Asks for the permission to track after a video, or in place of a video that needs it.
+    // When the player is asked for permission to track: after a video, or in place of a video that needs it.
     constexpr int kAfterVideo = 1, kWithoutVideo = 2;
     if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
         return User().CheckShowAttMenuView(kWithoutVideo, std::move(failed));

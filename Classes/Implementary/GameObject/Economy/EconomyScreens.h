@@ -1,4 +1,4 @@
-// What EconomyManager needs of the views. Without its view, a function only runs its callback, at once.
+// Shows messages and effects for EconomyManager. If a message's view is missing, its callback runs at once.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ namespace EconomyScreens {
 
 inline constexpr EStringId kTooFewCoins = 10, kTooFewGems = 11, kTooFewCrystals = 12;
 
-void After(float secs, Callback run);  // at once if `secs` is 0; otherwise not after the screen was left
+void After(float secs, Callback run);  // runs at once if `secs` is 0; leaving the screen cancels it
 void Say(const std::string& words, Callback closed = {});
 void Say(EStringId text, Callback closed = {});
 void Tip(EStringId text);  // disappears by itself

@@ -1,4 +1,5 @@
-// What the daily work and the daily tasks both count.
+// Adds to the progress of the daily tasks. CountDaily also informs the daily work, which counts nothing at
+// present.
 #pragma once
 
 #include "Core/Names/WorkKinds.h"

@@ -16,7 +16,7 @@ inline void SetShown(std::initializer_list<Node*> nodes, bool shown) {
     for (Node* node : nodes) SetShown(node, shown);
 }
 
-// For nodes given by the names that lead to them.
+// Shows or hides the nodes at `paths` below `parent`, such as "Panel_boat/Image_wake".
 inline void SetShown(Node* parent, std::initializer_list<std::string_view> paths, bool shown) {
     for (const std::string_view path : paths) SetShown(Find(parent, path), shown);
 }

@@ -27,7 +27,7 @@ public:
     static Progress* AddProgressTimer(Node* parent, int res_id, Vec2 place, bool reversed = false,
                                       float percent = 0);
     static Progress* AddProgressBar(Node* parent, int res_id, Vec2 place, bool reversed = false,
-                                    float percent = 0);  // from the left
+                                    float percent = 0);  // fills from the left
     // A clock between two pictures; either may be 0.
     static Node* AddProgressTimerNode(Node* parent, int res_id, int back_id, int front_id, Vec2 place);
     // The clock runs once and is removed at the end.

@@ -27,7 +27,7 @@ float StaticMachine::making_time(int index) const {
     return EntryAt(making_time_, index, "StaticMachine making_time");
 }
 int StaticMachine::making_max_num(int index) const {
-    constexpr int kMost = 100;  // the kitchen makes a place for each food, and looks it up in the layout
+    constexpr int kMost = 100;  // a limit, since the kitchen looks up a place in its layout for each food
     return std::min(EntryAt(making_max_num_, index, "StaticMachine making_max_num"), kMost);
 }
 int StaticMachine::exp_total() const { return std::accumulate(get_exp_.begin(), get_exp_.end(), 0); }

@@ -111,7 +111,7 @@ inline constexpr KindSet kNamingTheirGoods{kPlainGoods, kCommonRanks, kTennisPK}
 inline constexpr KindSet kSharingTheGoodsCounter{kGoods, kRankChef, kDrinkMaster};
 // Their progress comes from purchases in their menu.
 inline constexpr KindSet kShops{kLottery, kCityTea};
-// Played beside the main levels, one of a kind at a time.
+// Played beside the main levels, with only one event of each kind at a time.
 inline constexpr KindSet kActivities{kStreaks,   kCollects,     kCommonRanks, kGroupCompetitions,
                                      kChefRoads, kOvercomeDial, kMagic,       kTennisPK};
 

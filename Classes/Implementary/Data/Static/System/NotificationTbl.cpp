@@ -27,7 +27,7 @@ std::string EmojiOf(int number) {
 
 }  // namespace
 
-// On purpose: the first of several texts is never drawn.
+// On purpose: the first of several texts is never chosen.
 int Notification::text_index() const {
     return text_size() < 2 ? text_size() - 1 : Random::Get().Int(1, text_size() - 1);
 }

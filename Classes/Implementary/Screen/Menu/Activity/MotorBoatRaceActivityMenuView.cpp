@@ -240,7 +240,7 @@ private:
         ShowLeader();
     }
 
-    // The faces keep clear of the screen's cut-out.
+    // The lane begins beside the screen's cut-out, which would hide the racer's face.
     void FitLane(Widget* lane) const {
         constexpr float kCutOut = 60;
         const float lost = HasCurLeftFringe() ? kCutOut : 0;

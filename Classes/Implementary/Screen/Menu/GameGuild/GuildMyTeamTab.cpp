@@ -155,7 +155,7 @@ void GuildMyTeamTab::Tap(const std::string& user_id) {
                         members[index].user_id == tapped_);
 }
 
-// The member may have left the guild by now, so the members are fetched first.
+// Fetches the members before it makes `user` a manager: that member may have left the guild by now.
 void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     constexpr EStringId kDone = 600086;
     view_.Act();

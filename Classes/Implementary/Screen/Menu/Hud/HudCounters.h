@@ -31,7 +31,7 @@ private:
         ImageView* icon = nullptr;
         Text* text = nullptr;
         Vec2 icon_home;
-        int count_downs = 0;  // that are running
+        int count_downs = 0;  // how many are running
         int shown = 0;        // the last balance shown: if the new one is lower, something was spent
     };
     Counter& Of(EWealthType wealth) { return wealth == kWealthCoin ? coins_ : gems_; }

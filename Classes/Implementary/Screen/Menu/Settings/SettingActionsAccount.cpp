@@ -1,4 +1,5 @@
-// Logging in, saving to the cloud by hand, and deleting.
+// The settings' actions on the account: logging in, saving to the cloud by hand, and deleting the save or
+// account.
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/LogTags.h"

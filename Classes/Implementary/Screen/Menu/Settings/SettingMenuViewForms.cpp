@@ -1,4 +1,4 @@
-// The panels that change the game for the player: language, claiming goods by e-mail or code, and deletion.
+// The settings' panels for choosing the language, claiming goods by e-mail or code, and deleting the account.
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"

@@ -1,4 +1,4 @@
-// What a forced tip of the overlay shows, and where its parts stand.
+// A tutorial's tip, which covers the screen until the player answers it: what it shows, and where.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// The bars of events beside the result.
+// The bars that show the progress of events beside a level's result.
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
 
 #include <algorithm>

@@ -18,8 +18,8 @@ public:
 
     // --- Without a menu
     static bool SharesToWeibo();         // else to Facebook
-    static bool IsRewardShareOffered();  // the share button on panels that pay something
-    static bool IsCardShareOffered();    // false if the menu of cards would have no button
+    static bool IsRewardShareOffered();  // whether panels that pay something have a share button
+    static bool IsCardShareOffered();    // false if EnterCNShareMenu would have no button
     static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
     // False if `target` is no network or the table has nothing to post; `on_result` doesn't run then.
     static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);
@@ -29,7 +29,7 @@ public:
                                           bool by_player = false);
 
     // --- Menus
-    bool EnterShareMenu(ShareRequest request, Callback on_close = {});  // the streak of wins
+    bool EnterShareMenu(ShareRequest request, Callback on_close = {});  // shares the streak of wins
     // Posts the share table's row as it is. If `picture` is the card of a level's end, the first share pays
     // the row's gems.
     bool EnterCNShareMenu(int picture, ShareRequest request, Callback on_close = {});

@@ -1,5 +1,5 @@
 // The lottery event's wheel. Spins cost a free draw or tokens, which purchases earn, and win chips of a grand
-// prize. After its event it stays open for a while of grace. Every change is saved at once.
+// prize. After its event it stays open for a while of grace. Every change but EndExtendLife is saved at once.
 #pragma once
 
 #include <string>

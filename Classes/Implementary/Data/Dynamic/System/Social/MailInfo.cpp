@@ -126,7 +126,8 @@ std::string MailInfo::TakenList() const {
 
 // --- What it holds
 
-// A purchase counts also while the tables don't know its product: it must not expire unpaid.
+// A purchase's mail counts as a reward even while the tables don't know its product: it must not expire
+// unpaid.
 bool MailInfo::IsRewardEmail() const {
     return kind == EMailType_Purchase || kind == EMailType_LocalReward || kind == EMailType_OperationReward;
 }

@@ -39,7 +39,7 @@ void RefreshMagicEventGems() {
 
 namespace {
 
-// One figure serves all rounds; its skins are the looks of ten rounds each.
+// The boxes have the same figure in all rounds; its skin changes every ten rounds.
 enum : int { kLeaves = 20107, kAppears = 20104, kOpens = 20108, kCloses = 20109, kClownJumps = 20114 };
 constexpr const char* kLooks[] = {"red", "blue", "purple"};
 constexpr int kRoundsOfALook = 10, kStepsInSight = 7;

@@ -31,4 +31,4 @@ void TurnLights(Node* holder);                // turns "light1" and "light2" in 
 void ShowGems(Text* text);                    // the wallet's gems
 bool MayPromiseNoAds();  // whether to promise that any purchase ends the ads between levels
 void RefreshReviveGems();
-GrowthValues LastLevelAndEvents();  // for the reports of a visit
+GrowthValues LastLevelAndEvents();  // for the reports of a visit to a shop
