@@ -34,7 +34,7 @@ namespace {
 
 // The four lines that cut a picture along one axis: outer edge, both borders, outer edge.
 struct Lines {
-    std::array<float, 4> place, share;  // in the box; as a share of the picture
+    std::array<float, 4> place, share;  // the lines' positions in the box, and as shares of the picture
 
     // `fit` shrinks borders that the box has no room for.
     Lines(float length, float picture, float low, float high, float pad, float fit) {

@@ -57,7 +57,7 @@ protected:
     virtual void OnMoved() {}                    // the container has moved
     virtual void BeforeScroll() {}               // lays out what would otherwise wait for the next frame
     virtual void OnLetGo(Vec2 way) { Glide(); }  // the finger that dragged by `way` was lifted
-    Vec2 Place(Vec2 percent) const;              // of the container
+    Vec2 Place(Vec2 percent) const;              // the container's position when scrolled to `percent`
     void Glide();                                // moves on by inertia, or back from beyond an end
     bool Across() const { return direction_ != Direction::Vertical; }  // scrolls from left to right
     bool Down() const { return direction_ != Direction::Horizontal; }
@@ -120,7 +120,7 @@ private:
     float margin_ = 0;
 };
 
-// Pages of the view's own size, one at a time.
+// Shows one page at a time; each page is as large as the view.
 class PageView : public ListView {
 public:
     PageView();

@@ -1,4 +1,4 @@
-// A line that the player types into.
+// A text that the player edits with the keyboard.
 #pragma once
 
 #include "engine/input/Keys.h"

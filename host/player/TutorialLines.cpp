@@ -1,4 +1,4 @@
-// The lines of scripts that switch tutorials off, or follow them.
+// The script lines that switch tutorials on or off, and tap where a tutorial asks for it.
 #include <cstdlib>
 
 #include "Core/Names/TutorIds.h"

@@ -1,4 +1,4 @@
-// Timed events with their parties, rivals and endless chapters.
+// Checks timed events with their parties, rivals and endless chapters.
 #include <algorithm>
 #include <set>
 
@@ -36,7 +36,7 @@ const StaticMap* MapOf(const StaticActivity& party) {
 }
 
 // What events may count: the range of "SubType" for each kind. Contests whose rivals always earn the same
-// goods may count only these.
+// goods may count only those goods.
 const struct {
     KindSet kinds;
     int first, last;

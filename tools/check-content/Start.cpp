@@ -1,4 +1,4 @@
-// What code takes for granted: cities, records, and a constant that it divides by.
+// Checks what code takes for granted: cities, records, and a constant that it divides by.
 #include <algorithm>
 #include <set>
 

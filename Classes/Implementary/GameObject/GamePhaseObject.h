@@ -1,6 +1,6 @@
-// What props and monsters have in common: six states, and phases that lead through them.
+// The base of props and monsters: six states, and phases that lead through them.
 //
-// A phase asks its On...Moment function whether it may begin, plays its animation, and passes what that
+// A phase asks its On...Moment function whether it may begin, plays its animation, and passes the animation's
 // reports to its On...Event function. If nothing plays, On...Event is called at once, with kSilent. Props and
 // monsters override both, and choose the animations.
 //

@@ -15,9 +15,9 @@ struct RecordSnapshot;
 // How the cloud's records compare with those on this device.
 enum ECheckRecordResultType {
     ECheckRecordResultType_Error = -1,
-    ECheckRecordResultType_Not = 0,     // the cloud has none
-    ECheckRecordResultType_Local = 1,   // this device's are newer
-    ECheckRecordResultType_Online = 2,  // the cloud's are newer
+    ECheckRecordResultType_Not = 0,     // the cloud has no records
+    ECheckRecordResultType_Local = 1,   // this device's records are newer
+    ECheckRecordResultType_Online = 2,  // the cloud's records are newer
     ECheckRecordResultType_Checking = 3,
     ECheckRecordResultType_UserAccountDeleted = 720,
     ECheckRecordResultType_UserAccountDeleted2 = 2014
@@ -36,7 +36,7 @@ public:
 
     GameRecordManager() : record_guard_(*this) {}
     void Initialize();                                       // needs the record table
-    bool IsInitSuccess() const { return is_init_success_; }  // an account was known
+    bool IsInitSuccess() const { return is_init_success_; }  // Initialize() found an account
     void RegistOstrelRecordKeys();
     static void EnableDev() { RecordGuard::is_dev_ = true; }
     static void DisableDev() { RecordGuard::is_dev_ = false; }

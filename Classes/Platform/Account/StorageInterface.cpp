@@ -34,7 +34,7 @@ const char* KindName(const Value& value) {
     }
 }
 
-// Sends a request whose answer carries its number.
+// Sends `request` with a number of its own, which the answer repeats.
 void Ask(const char* method, Value::Map request, PlatformCallbackManager::Hear hear) {
     const auto send = [&](int id) {
         request["funcId"] = id;

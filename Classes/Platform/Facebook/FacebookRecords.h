@@ -1,5 +1,5 @@
-// What Facebook's answers and shares hold. Broken answers and members of the wrong type leave fields empty;
-// reading never fails.
+// The data of Facebook's answers and of shares. Broken answers and members of the wrong type leave fields
+// empty; reading never fails.
 #pragma once
 
 #include <rapidjson/fwd.h>

@@ -1,4 +1,4 @@
-// How menus come and go.
+// The animations that open and close menus.
 #include "Core/Logger.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ActionPop.h"

@@ -27,7 +27,7 @@ private:
     int Unwrapped(int secs, int weekday) const;
 };
 
-// A day of every year.
+// A date without a year: it comes back every year.
 struct MonthDay {
     MonthDay();
 

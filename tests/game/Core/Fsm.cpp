@@ -7,7 +7,7 @@
 
 namespace {
 
-// A machine whose children 0 to 5 write down what they do.
+// A state machine whose states 0 to 5 write into `log` what they do.
 class FsmTest : public testing::Test {
 protected:
     FsmTest() {
@@ -109,7 +109,7 @@ TEST_F(FsmTest, RemovedCallbacksAreNotCalledAnyMore) {
     const auto note = [&](const char* text) { return [=, this](float, BaseState*) { log += text; }; };
     info->AddUpdateInfo(&other, [&](float, BaseState*) {
         log += 'x';
-        info->RemoveAllTarget(&other);  // itself and the next one
+        info->RemoveAllTarget(&other);  // this callback and the next one
         info->AddUpdateInfo(&other, note("new"));
     });
     info->AddUpdateInfo(&other, note("gone"));

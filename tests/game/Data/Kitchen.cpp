@@ -1,4 +1,4 @@
-// Machines, foods, dishes and what sells them.
+// The rows of machines, foods, dishes and shop items find each other by id.
 #include <rapidjson/document.h>
 
 #include "Implementary/Data/Dynamic/UserInfo.h"

@@ -97,7 +97,7 @@ TEST_F(SoldByOffers, WhoPaidForBothPacksGetsTheBonusOnceWheneverTheSecondArrives
         }
         if (when != Running) End(event);
         if (when == InItsNextLife) Begin(event);
-        Begin(1);  // sells the same packs
+        Begin(1);  // event 1 sells the same packs
         how == AnsweredLate ? Pay(kSecond, "t2") : ArriveLate(kSecond, "t2");
         CollectMails();
         if (Events().activity(event)->IsAlive()) End(event);

@@ -1,4 +1,4 @@
-// How views fill their texts.
+// Views shrink texts to fit their boxes, and show some texts word by word.
 #include <rapidjson/document.h>
 
 #include "Implementary/Data/Static/Core/GameStringTbl.h"

@@ -24,7 +24,7 @@ public:
     const std::vector<Ref<GameMakingFood>>& slots() const { return slots_; }
     GameMakingFood* game_makingfood(int machine, int index) const;
     GameMakingFood* game_makingfood_for_index(int index) const;
-    void GetProductMakingFoods(std::vector<GameMakingFood*>& out) const;  // with something to take
+    void GetProductMakingFoods(std::vector<GameMakingFood*>& out) const;  // slots with something to take
     GameMakingFood* GetProductMakingFood(int index) const;  // counts only slots with something to take
     // The slot at `index` on the machine that finishes the dish.
     GameMakingFood* GetMainFoodFromInfo(const MainFoodInfo* dish, int index) const;

@@ -26,7 +26,7 @@ public:
     void BeginDrawing(Vec2 place);
     void DrawBoard(Vec2 place);
     void EndDrawing() { drawing_ = false; }
-    void SetBrushOrEraser(bool brush);  // does nothing if event 300 has no picture for it
+    void SetBrushOrEraser(bool brush);  // does nothing if the row's event 300 lacks the tool's picture
     void ChangeGraphicsBoard(int res, bool brush);
 
     void ClearBoard();  // removes the paint
@@ -38,7 +38,7 @@ private:
 
     Weak<Node> frame_;  // holds the board or overlay, over the widget
     Weak<GraphicsBoard> board_;
-    Weak<OverlayGraphicsBoard> overlay_;  // in mode 5, instead of the board
+    Weak<OverlayGraphicsBoard> overlay_;  // in mode kBoardOverlay, instead of `board_`
     Vec2 last_;
     bool drawing_ = false, brushes_ = true;
 };

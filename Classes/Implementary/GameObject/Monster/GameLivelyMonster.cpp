@@ -190,7 +190,7 @@ void GameLivelyMonster::monster_event_cause_monster_appear() {
             other->HandleFsmEvent(102);
 }
 
-// The prop of the first trigger stays the target.
+// Repeats the trigger after a delay, with the same prop as its target.
 void GameLivelyMonster::monster_onalive_loop_auto_onhit() {
     if (!IsOnTrigger() || info()->IsTriggerDone()) return;
     RunLater(static_cast<float>(Parm(114, 1)), [this] {

@@ -24,7 +24,8 @@ public:
     static void RefreshRewardNode(Node* board, int coins, int gems, const std::vector<int>& prop_ids = {},
                                   const std::vector<int>& prop_nums = {}, bool lights = false);
     static void RefreshRewardNode(Node* board, const RewardInfo* reward);
-    // For gifts, and for gifts in events. Behind the props lies "Image_prop_bg".
+    // RefreshRewardNode2 is for gifts, RefreshRewardNode3 for gifts in events. "Image_prop_bg" lies behind
+    // the props.
     static void RefreshRewardNode2(Node* board, int coins, int gems, const std::vector<int>& prop_ids,
                                    const std::vector<int>& prop_nums);
     static void RefreshRewardNode3(Node* board, int coins, int gems, const std::vector<int>& prop_ids,

@@ -12,7 +12,7 @@ struct RewardProp {
     int num;
 };
 
-// Count i belongs to id i. Ids without a prop are left out.
+// `nums` holds the count of each prop in `ids`. Ids without a prop are left out.
 std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vector<int>& nums);
 std::vector<RewardProp> RewardProps(const Goods& goods);
 // Takes the first energy prop out of `props`, and drops further ones: energy has a place of its own.

@@ -1,7 +1,9 @@
 // A growth strategy while it runs: in its window, or in the pause after it. Time alone closes a window or
-// ends a pause, but only StrategyList takes the tag on to its next step, when somebody asks.
+// ends a pause, but the tag moves on to its pause or next window only when somebody asks StrategyList for the
+// strategy.
 //
-// Any question to the list may remove a tag, which then has no time left. So ask by id again, or hold a Ref.
+// Any function of StrategyList that isn't const may remove a tag, which then has no time left. So look the
+// tag up again by its strategy's id, or hold a Ref.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// A level through its plays, and the difficulty that follows from them.
+// Records how a level's plays end, and adjusts its difficulty to the player.
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"

@@ -37,7 +37,7 @@ int RateLevels(EOnlineParamId id, EConstantID constant) {
 
 int ThisYear() { return Clock::Get().Local().tm_year + 1900; }
 
-// True on the store that asks for ratings after purchases, from the first level at which players are asked.
+// True on Amazon's store, from the first level at which players are asked for a rating.
 bool CanAskInLevel() {
     const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
     return !User().is_business_ && level &&

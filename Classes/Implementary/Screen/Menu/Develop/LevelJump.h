@@ -4,8 +4,8 @@
 
 namespace LevelJump {
 
-// The wallet then holds `wealth` coins and as many gems. If `level` isn't the id of a main level, nothing
-// changes, and a box says so.
+// Jumps to `level`, with `wealth` coins and as many gems in the wallet. If `level` isn't the id of a main
+// level, nothing changes, and a box says so.
 void To(int level, int wealth);
 
 }  // namespace LevelJump

@@ -1,5 +1,5 @@
-// The player's profile: a name, which is rolled and never typed, a head and its frame. Each of the two pages
-// has a Save of its own, which stores all three.
+// The player's profile: a name drawn at random, a head and its frame. The page of heads and the page of
+// frames each have a save button, which stores all three.
 #pragma once
 
 #include "Implementary/Screen/Menu/Social/PickGrid.h"
@@ -41,7 +41,7 @@ private:
     Node* preview_ = nullptr;
     Callback on_close_;
 
-    // What a Save would store.
+    // What the save buttons store.
     EStringId name_ = 0;
     std::string avatar_;
     int frame_ = 0;  // 0: none is selected

@@ -1,6 +1,6 @@
-// What single events ask before a level is left, beside the common question of DetainmentMenuView. Only the
-// cooking contest's question opens by itself; the others are there for scripts ("prompt") and for code that
-// opens them.
+// Questions that single events ask before a level is left, beside the common question of DetainmentMenuView.
+// Only the cooking contest's question opens by itself; the others are there for scripts ("prompt") and for
+// code that opens them.
 #pragma once
 
 #include "Implementary/Screen/Play/Game/LeaveQuestion.h"
@@ -17,7 +17,7 @@ public:
     bool OnBackKeyPressed() override { return question_.Close(); }
 
 protected:
-    // `give_up` runs at the press that leaves.
+    // `give_up` runs when the player chooses to leave.
     bool Ask(const char* operation, Continuations ways, Callback give_up, Id id = 0);
 
 private:

@@ -19,7 +19,8 @@ public:
     bool EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_close, bool reset_boosters = false,
                            bool skip_energy = false);
     bool EnterReplayMenu(LevelInfo* level, int grade, Callback shown = {});
-    bool EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on_close);  // the level's party is over
+    // For a level whose party is over.
+    bool EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on_close);
     void ExitPlayMenu(Callback done = {});
     void RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boosters);
 
@@ -44,7 +45,7 @@ public:
 private:
     bool EndsWithParty();                         // true: the party is over; the menu says so and closes
     static constexpr int kBoosterVideo = 9;       // the video's ad position
-    enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
+    enum EForm { kReplay, kPropPlay, kForCost };  // reports send these numbers
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };
 
     bool Enter(EForm form, LevelInfo* level, int grade, bool reset_boosters, Callback on_close);

@@ -1,4 +1,4 @@
-// The standings, among simulated players and among real ones.
+// Works out a ranking's standings, among simulated players or among real ones.
 #include <algorithm>
 
 #include "Core/Names/FeatureIds.h"

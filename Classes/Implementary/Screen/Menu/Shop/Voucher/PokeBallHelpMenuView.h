@@ -1,4 +1,4 @@
-// What each of the voucher machines can give. Chances and amounts only show in the stores that demand it.
+// Shows what each voucher machine can give. Chances and amounts only show in the stores that demand it.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"

@@ -1,4 +1,4 @@
-// Seven days of gifts, sold once while its strategy lasts.
+// Sells a gift for each of seven days, once, while the offer's strategy lasts.
 #pragma once
 
 #include "Implementary/Screen/Menu/Shop/Offer/DailyOfferView.h"
