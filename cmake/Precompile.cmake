@@ -1,5 +1,5 @@
-# CMake's own options name the header a second time, with its full path. The compiler cache takes that as it stands,
-# so work trees couldn't share it.
+# CMake's own options for a precompiled header also name it by its full path. The compiler cache compares that path as
+# it stands, so work trees couldn't share what it keeps.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
     set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()

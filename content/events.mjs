@@ -47,7 +47,7 @@ function chapterRows(read) {
   // Makes a level easier than in its kitchen: a lost party level costs a row or a heart and gets no easier at the
   // next try, and an endless level comes again until it is won. `fully` takes its rules away and lowers every goal.
   // That is for higher grades, for levels that come late, and for all of an endless chapter: its easy turns are first
-  // grades, of which the campaign asks most.
+  // grades, and the campaign sets these the hardest goals.
   function ease(level, fully) {
     const entries = key => level[key].slice(1, -1).split(',').map(Number);
     const objectives = entries('ObjectiveType'), limits = entries('LimitType');
@@ -109,14 +109,14 @@ function chapterRows(read) {
   }
 
   addChapter(minigame.map * 10, MINIGAME, DINER, minigame.map, minigame.name, [minigame.levels],
-    range(minigame.levels, 1).map(level => [level, level === 3 ? 2 : 1]));  // the second grade of the third asks for combos
+    range(minigame.levels, 1).map(level => [level, level === 3 ? 2 : 1]));  // the third level's second grade asks for combos
   maps.push({ ...maps[0], ID: minigame.map, Type: 4, MapNameID: minigame.name, IconID: minigame.icon, ChapterIds: list([minigame.map * 10]) });
 
   for (const [id, type, kitchen, name, turns] of endless) {
     const size = Math.max(...turns);
     addChapter(id, type, kitchen, undefined, name, [size], range(size, 1).map(level => [level]));
     const first = type === ENDLESS ? (id % 1000 - 1) * 100 : 10000;
-    // An easy, a middling and a hard one in turns.
+    // Easy, middling and hard levels take turns.
     for (const index of range(turns.length))
       rotation.push({ ID: first + index + 1, ChapterID: id, LevelID: turns[index], LevelIndex: index % 3 + 1, SubType: index % 3 + 1, LevelScore: 10 });
   }
@@ -127,7 +127,7 @@ function chapterRows(read) {
 // --- Rivals
 
 function rivalRows() {
-  const firstName = 600114, names = 235;      // the preset names of players, by their texts
+  const firstName = 600114, names = 235;      // the first text with a player's preset name, and how many there are
   const rivals = [];
 
   // From a keen player down to one who looks in now and then. `keenness` raises the whole group.
@@ -142,7 +142,7 @@ function rivalRows() {
     }
   }
 
-  for (const level of range(5)) addRivals(level, 1 + level * 100, 39, 1.4 - level * 0.15);  // 0 is the top
+  for (const level of range(5)) addRivals(level, 1 + level * 100, 39, 1.4 - level * 0.15);  // 0 is the top rank level
   addRivals(100, 1000, 6, 1.5);
   addRivals(101, 1100, 4, 2, { OnlineTime: 2700 });
   addRivals(200, 2000, 39, 2.5);

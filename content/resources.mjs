@@ -35,7 +35,8 @@ const spent = (reason, names) => names.map(name => [name, reason]);
 
 const GAIN = 1, SPENDING = 2, COINS = 1, MONEY = 2, EXPERIENCE = 3, ENERGY = 4, BOOSTERS = 5;
 
-// The event, its parameter for the source, and the sources by their numbers.
+// What is gained or spent, the analytics event that reports it, the event's parameter for the source, and the sources
+// by their numbers.
 const flows = [
   [GAIN, COINS, 19, 36, gained(0)], [GAIN, MONEY, 21, 38, gained(1)], [GAIN, BOOSTERS, 42, 56, gained(2)],
   [SPENDING, COINS, 20, 37, [...spent(UPGRADE, ['food', 'machine', 'decoration']), ['prize_machine', SYSTEM]]],
@@ -49,11 +50,11 @@ const flows = [
   [SPENDING, ENERGY, 46, 74, [['none', LEVEL], ['level', LEVEL]]],
 ];
 
-const LAST_SOURCE = 80;  // room for those of events to come
+const LAST_SOURCE = 80;  // leaves room for the sources of future events
 
 export const resourceRows = () => flows.flatMap(([flow, resource, feature, param, names], index) =>
   Array.from({ length: Math.max(names.length, flow === GAIN && resource !== ENERGY && resource !== EXPERIENCE ? LAST_SOURCE : 0) + 1 }, (_, at) => {
-    const source = at - 1, [name, reason] = names[source] ?? ['other', SYSTEM];  // -1: the report names none
+    const source = at - 1, [name, reason] = names[source] ?? ['other', SYSTEM];  // -1: the report names no source
     return ['growth_resource_tbl', 'resources.mjs', {
       ID: (index + 1) * 100 + at, FlowType: flow, ResourceType: resource, AttributeType: reason, AttributeCode: name,
       FeatureID: feature, ParamsIds: `{${param}}`, ParamsValues: `{${source}}`,

@@ -1,7 +1,8 @@
 #!/usr/bin/env node
-// Compiles each source and each header by itself. The build compiles the sources of a folder in groups, where one may
-// lack an include that a neighbour happens to have. And compiles the sources of a folder that has several groups as
-// one: a new source moves the others from group to group, where two that give one name to different things may meet.
+// Compiles each source and each header by itself: the build compiles the sources of a folder in groups, where one may
+// lack an include that a neighbour happens to have. Also compiles all sources of a folder together if the build splits
+// them into several groups: a new source moves others from group to group, so no two sources of a folder may give one
+// name to different things.
 //     tools/alone.mjs build/check
 // What passed once is remembered in ~/.cache/larderfell by the digest of the file and of all that it includes.
 import { execFileSync, spawn } from 'node:child_process';

@@ -3,8 +3,8 @@
 //     tools/assistant.mjs FOLDER [PORT]
 // The game is started with --dev, and connects from its developer menu to this machine's name and the port. Each file
 // takes the place of the game's file of the same name, such as "layout/develop/menus.json" or "data/string_en.json";
-// in "data", "ani" and "ui" also of the one that the game asks for without that folder's name. A "share_record.json"
-// or "ostrel_record.json" in the folder itself takes the place of the player's save.
+// a file in "data", "ani" or "ui" also when the game leaves out that folder's name. A "share_record.json" or
+// "ostrel_record.json" in the folder itself takes the place of the player's save.
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
@@ -27,7 +27,7 @@ const files = (dir = '') => fs.readdirSync(path.join(folder, dir), { withFileTyp
   .flatMap(entry => entry.isDirectory() ? files(path.join(dir, entry.name)) : path.join(dir, entry.name));
 const pack = () => zip(files().sort().map(name => [name, fs.readFileSync(path.join(folder, name))]));
 
-// What isn't JSON asks for nothing.
+// A text that isn't JSON counts as an empty request.
 const requestIn = text => {
   try {
     return Object(JSON.parse(text));

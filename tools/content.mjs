@@ -22,7 +22,7 @@ const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), 
 const ROOT = path.join(PROJECT, 'build/content');
 const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell');
 const KEPT_DAYS = 14;
-const LARGE_SCREENS = !process.argv.includes('--small');      // the double size costs three quarters of the drawing
+const LARGE_SCREENS = !process.argv.includes('--small');      // the double size takes 3/4 of the drawing time
 
 const COPIED = ['ani', 'html', 'language', 'layout', 'licences', 'particles', 'shaders'];
 const FONTS = {
@@ -211,7 +211,7 @@ function forgetOld() {
 
 async function main() {
   KITCHENS = kitchens();
-  const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // later, with the parts that both share
+  const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // later, to reuse what is drawn for both sizes
   const [drawn, twice, cast, heard] = await Promise.all([single, double, people(), sounds()]);
   const wanted = new Map(heard);
   for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));

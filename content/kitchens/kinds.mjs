@@ -10,7 +10,7 @@ export const isShelf = among(10, 27, 28);
 export const listsDishes = machine => isPlates(machine) || isShelf(machine) || makesDishes(machine) || machine.type === 25;
 export const hasLayers = machine => machine.type === 8 || machine.type === 13 || !(makesFood(machine) || makesDishes(machine) || machine.type === 19);
 
-/** Where a machine's slots are: in a picture `each`, only the `first`, `numbered` in its one picture, or `beside` it. */
+/** Where a machine's slots are: `each` in its own picture, only the `first`, `numbered` in one, `beside` it, or `none`. */
 export function slotsOf(machine) {
   if (among(21, 26, 29)(machine)) return 'none';
   if (among(35, 36, 39, 43)(machine)) return 'first';

@@ -19,8 +19,8 @@ const GOALS = [
   [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
 // The grade of each level that pays its key, and so has to be won in the campaign. If it is for coins, its goal is
-// all that steady players reach, as far as the recommended upgrades allow. Against the clock it is less, since what
-// eases a lost level helps slow players little there.
+// all that steady players reach, as far as the recommended upgrades allow. With a time limit the goal is lower: there,
+// slow players gain little from a level that gets easier after each loss.
 const KEY_GRADE = level => level === 6 ? 1 : 0;
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
 
@@ -79,7 +79,7 @@ export function levelsOf(kitchen) {
     const open = kitchen.dishes.filter(dish => dish.from <= level);
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
-    // Where only combos pay, more guests come.
+    // A grade that asks for combos has more guests.
     const orders = isHard ? 24 : 10 + Math.round(3 * along) + index + (kitchen.city - 1 && +(level > 3)) + 3 * (objective === COMBOS);
     const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
     const pace = kitchen.pace[0] + (kitchen.pace[1] - kitchen.pace[0]) * Math.min(1, (stage - 1) / (LEVELS + 5));

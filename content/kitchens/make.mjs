@@ -51,7 +51,7 @@ function link(name, file) {
       picture: level => `kitchen/${name}-${machine.key}-${level}.png`,
     });
   }
-  const hints = dish => dish.foods[0].type === 4 && dish.foods.length > 2 ? dish.foods.slice(1) : [];      // baked over each other
+  const hints = dish => dish.foods[0].type === 4 && dish.foods.length > 2 ? dish.foods.slice(1) : [];      // the toppings on the dough
   return { ...file, name, foods, machines, dishes, hints, layers: Math.max(...dishes.map(dish => dish.foods.length)),
     combos: [10, 16, 24].map(coins => coins * (file.city + 1) >> 1),
     hintsOn: machine => (isShelf(machine) || cooks(machine)) && dishes.some(dish => hints(dish).length && machine.foods.includes(dish.foods[0])) };

@@ -1,5 +1,6 @@
 #!/bin/bash
-# Downloads over several starts of the game. Bundle 12 is the second city, which needs bundle 5; 20 comes by itself.
+# Checks downloads that take several starts of the game. Bundle 12 is the second city, which needs bundle 5; bundle 20
+# comes by itself.
 #     tests/session/bundles.sh build/release/play
 set -e
 PLAY=$1 WORK=$(mktemp -d)

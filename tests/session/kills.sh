@@ -19,8 +19,8 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     local kept=$WORK/$1 reached=
     ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}" >/dev/null
     local count=$(($(ls "$kept" | wc -l) - 1))
-    # A second start can bring gifts of its own, so what the player owns before and after the step is also read after
-    # one.
+    # A second start can bring gifts of its own, so what the player owns before and after the step is read after a
+    # second start, too.
     seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\n${AGAIN:-events off}\nledger' >$kept/{}.ledger"
     local before=$(<"$kept/0.ledger") after=$(<"$kept/$count.ledger")
     [[ -z $3 || -n $OWNS || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
@@ -36,8 +36,8 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
 }
 
 step first-start "" "" --before "writes,$WORK/first-start"
-# An order was paid, but the game was killed before it wrote anything. This start makes up for that, and is killed
-# meanwhile. The order must then lie in the mail once, beside the present for new cooks.
+# An order was paid, but the game was killed before it wrote anything. This run brings the order by mail, and is
+# killed meanwhile. The order must then lie in the mail once, beside the present for new cooks.
 OWNS="2 gifts in the mail" step lost-order "ledger\nplay level\nwait for Button_continue" "tap Button_continue\nwait 9" \
     --before paid,larderfell.p001
 step mail "play campaign 1\nledger\ntap Image_menu\ntap Image_email\ntap ScrollView_email/0/Image_get" \
