@@ -31,8 +31,7 @@ const LayoutKind* LayoutKindOfName(std::string_view node_name);
 // node. Where a key appears twice, the first one counts.
 const std::vector<LayoutProperty>& LayoutPropertiesOf(const LayoutKind& kind);
 
-// Reads a property's value. A wrong kind of value is reported and leaves the node as it is, except that a
-// wrong colour becomes white.
+// Reads a property's value. A wrong kind of value is reported and leaves the node as it is.
 template <class T>
 bool ReadLayoutValue(const Json& json, T& value);
 
