@@ -36,7 +36,7 @@ bool StaticData::CreateJson() {
 bool StaticData::DestroyJson() {
     if (!document_) return false;
     document_.reset();
-    text_ = std::string();  // clear() would keep the memory
+    std::string().swap(text_);  // clear() would keep the memory
     return true;
 }
 
