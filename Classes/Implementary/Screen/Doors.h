@@ -112,6 +112,7 @@ bool OpenRealName(std::function<void(bool proceeds)> answered = {});
 // --- Cities, chapters and other levels
 bool OpenCityPicker();
 void CloseCityPicker();
+bool IsCityPickerShown();
 bool OpenChapter(int chapter, int level_id);
 bool IsChapterShown();
 // Opens the chest of the chapter shown, if it's full and no level has a key left. The next levels stay locked

@@ -14,6 +14,7 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -27,7 +28,7 @@ bool RestsOnMap(EViewId board) {
     GameScreen* screen = CurrentScreen();
     return screen && Screens().IsCurSceneGameMap() && !screen->IsAnyPopupShown(board) && !screen->IsLock() &&
            !screen->IsWaitingShow() && !RuntimeInfo::SharedMenuPopManager()->IsPoping() &&
-           !Tutors().IsTutorRunning(0);
+           !Tutors().IsTutorRunning(0) && !IsCityPickerShown();
 }
 
 }  // namespace

@@ -216,3 +216,8 @@ bool OpenCityPicker() {
 void CloseCityPicker() {
     if (GameMapSelectView* picker = Views().GetExistGameMapSelectView()) picker->ExitMapSelect(true);
 }
+
+bool IsCityPickerShown() {
+    const GameMapSelectView* picker = Views().GetExistGameMapSelectView();
+    return picker && picker->IsShown();
+}

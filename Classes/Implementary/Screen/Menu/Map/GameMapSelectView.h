@@ -14,6 +14,7 @@ public:
 
     void EnterMapSelect();
     void ExitMapSelect(bool at_once = false);
+    bool IsShown() const { return state_ != kAway; }
     // Called by the service that downloads a city.
     void LoadingEffect(const PackProgress& progress, bool force);
     // A swipe of more than a finger's width goes one city on or back. No touch listener feeds it at present:
