@@ -231,6 +231,8 @@ TEST_F(OfferMenus, AMonthCardsGiftIsMarkedWithItsGems) {
     EXPECT_FALSE(User().CanGetGoldMonthCardGift());
     Clock::Get().Advance(86400);
     ASSERT_TRUE(Script("wait 1\ntap Image_gold_card/Button_get\ntap Panel_reward/Button_get\nwait 5"));
+    EXPECT_TRUE(Script("background 86400\nwait 1\nexpect Image_gold_card/Button_get \"Collect\""));
+    EXPECT_TRUE(Script("background -86400\nwait 1\nexpect Image_gold_card/Button_get \"Tomorrow\""));
     ASSERT_TRUE(Script("back\nwait 1\ntap Panel_month_card/Image_close\nwait 1"));
     EXPECT_EQ(closed, 1);
 }

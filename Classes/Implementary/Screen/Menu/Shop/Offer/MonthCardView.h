@@ -16,6 +16,9 @@ public:
     void PayMonthCard(int type);
 
     void InitView(Node* root) override;
+    void ViewResume() override {
+        if (IsPopupShown()) RefreshMonthCardView();  // the clock may have been set back
+    }
 
 private:
     Callback Refresher();  // safe after the view has gone
