@@ -30,8 +30,8 @@ void Fail(RecordScreen& screen, const Callback& end) {
     screen.ShowFailure([end] { Run(end); });
 }
 
-// Tells the cloud whose records win, runs `take_over`, and uploads this device's records. Paid goods that
-// only the losing save has are mailed to the player if they still run.
+// Tells the cloud whose records win, runs `take_over`, and uploads this device's records. Mails the
+// player what only the losing save has in PaidGoods::running, such as a season pass that isn't over.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
     RecordSnapshot here, there;
     Records().GetOstrelDiscoverRecordSnapshot(here, there);

@@ -4,7 +4,8 @@
 
 using namespace host_facts;
 
-// These calls log no complaint if the host has no crash reporter: one would follow every event line.
+// These calls log nothing if the host has no crash reporter, or every Logger::Event() would bring a
+// complaint.
 
 void QORFirebaseCrashlytics::Log(const std::string& line) {
     if (enabled_) Tell(kCrashlytics, "log", line);

@@ -67,7 +67,7 @@ public:
     void Stop() override {
         Node* node = Target();
         still->Check();
-        if (owns_scale_) node->SetScale(rest_.scale.value_or(node->Scale()));  // forgets the scale at rest
+        if (owns_scale_) node->SetScale(rest_.scale.value_or(node->Scale()));  // also resets RestScale()
         if (rest_.opacity) node->SetOpacity(*rest_.opacity);
         if (rest_.place && still->place) node->SetPosition(*rest_.place);
         if (rest_.hide) node->Hide();

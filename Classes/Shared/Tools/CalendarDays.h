@@ -14,8 +14,8 @@ struct WeekDay {
     bool IsInWeek(int secs, int weekday) const;
     int GetLeftDays(int secs, int weekday) const;
 
-    // Seconds from this weekday's midnight to the current time of day on `weekday`. With `secs`, `weekday`
-    // lies in the next week if IsStepWeek.
+    // Seconds from this weekday's midnight to the current time of day on `weekday`. The form with
+    // `secs` takes next week's `weekday` if IsStepWeek(secs, weekday).
     int64_t GetDistanceWeekDaySecs(int weekday) const;
     int64_t GetDistanceWeekDaySecs(int secs, int weekday) const;
     int64_t GetDistanceEverydaySecs() const;  // since midnight

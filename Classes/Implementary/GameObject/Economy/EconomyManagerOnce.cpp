@@ -1,4 +1,4 @@
-// Rewards that a player gets once: welcomes, thanks, and those of prizes and achievements.
+// Pays welcomes, sharing and following, wins at the prize machine, and achievements.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RewardSources.h"

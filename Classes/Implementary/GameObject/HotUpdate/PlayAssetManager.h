@@ -32,7 +32,7 @@ public:
     // for a pack returns false, although it asks the player or fetches.
     bool CheckPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
     bool FetchPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
-    bool CheckExtendsInstalled(bool show_msg);  // true: the extension may be used
+    bool CheckExtendsInstalled(bool show_msg);  // true: the pack "asset_pack_extends" may be used
 
     void FetchPack(const std::vector<std::string>& packs, int res_id);  // the id is for reports; 0: none
     const PlayAssetInfo* GetPlayAssetInfo(const std::string& pack) const;

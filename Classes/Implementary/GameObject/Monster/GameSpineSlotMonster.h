@@ -1,8 +1,11 @@
-// A monster that lives in one slot of a skeleton. A hit lets an attachment appear there; the hit's moments
-// come after fixed times, not from an animation. Events:
+// A monster that lives in one slot of a skeleton. A hit lets an attachment appear there; kHitStart,
+// kHitSign and kHitEnd follow at fixed times, not from an animation. Events of its table row, with their
+// parameters:
 //
-//   600 text of the slot, entrance (1 fades, 2 grows, 3 both, 4 pops in)   601 texts of its attachments
-//   602 shows the chosen attachment, not the first                        604 an assigned role wakes it
+//   600 text id of the slot's name, entrance (1 fades, 2 grows, 3 both, 4 pops in)
+//   601 text ids of the attachments' names
+//   602 shows the chosen attachment, not the first
+//   604 an assigned role wakes it
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameMonster.h"

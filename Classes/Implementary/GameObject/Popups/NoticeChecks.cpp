@@ -289,7 +289,7 @@ bool MenuPopManager::CheckFirstLevelTaskkillerMenu(const Callback& close) {
     return true;
 }
 
-// Always false: the answers come later, and the chain doesn't wait for them.
+// Always false: the answers come later, and the next pop-up doesn't wait for them.
 bool MenuPopManager::CheckClipboardContent(const Callback& close) {
     if (!ChannelInterface::IsIosChannel()) return false;
     Platform().GetStringFromClipboard([close](std::string code) {

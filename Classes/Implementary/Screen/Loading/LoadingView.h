@@ -27,7 +27,7 @@ private:
     struct Work {
         ScreenManager::LoadingMsgs list;
         size_t next = 0;      // index in `list`
-        size_t next_sub = 0;  // id inside an entry that is a list
+        size_t next_sub = 0;  // index inside an entry that is a list
         int steps = 0, total = 0;
         bool Done() const { return next >= list.size(); }
     };

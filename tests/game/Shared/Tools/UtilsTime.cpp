@@ -29,7 +29,7 @@ TEST_F(UtilsTime, DatesMoveOverYearEnds) {
 }
 
 TEST_F(UtilsTime, EveryMoveBelowAYearBorrowsAndCarriesLikeOnPaper) {
-    // Saves hold dates that were moved field by field, so every move must still give the same date.
+    // Saves hold dates that these functions have computed, so their results must stay the same.
     const auto text = [](int year, int day, int hour, int minute, int second) {
         char out[64];
         std::snprintf(out, sizeof out, "%04d%03d%02d%02d%02d", year, day, hour, minute, second);

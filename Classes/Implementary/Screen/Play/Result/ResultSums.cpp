@@ -70,7 +70,7 @@ void ResultSums::ShowBonuses() {
 }
 
 void ResultSums::ShowDoubling(int coins) {
-    // A share after a video doubles again, and adds to the same line.
+    // Sharing after a video adds the coins once more, on the same line.
     Node* line = Find(panel_, "Text_double");
     const bool again = std::erase(lines_, line) > 0;
     FlyIn({AddLine("Text_double", again ? 2 * coins : coins)}, coins, 1.5f);

@@ -32,7 +32,7 @@ public:
     bool IsLowLevel() const { return GetCurLv() < level_max() - 1; }
     bool IsAlreadyLevelUp() const { return level_ > 1; }
     bool IsCurShopItemLessLv(int level) const { return GetCurLv() < level; }
-    void SetLevel(int level);  // as stored, but within the levels that exist
+    void SetLevel(int level);  // sets the bought level, kept within 1 to level_max()
     void SetLevelMax() { level_ = level_max(); }
     void Reset();
     void ResetLevel();  // back to level 1, and saves
