@@ -41,7 +41,7 @@ TEST_F(Arrival, UpgradingAfterALossOpensTheTabOfWhatWasAdvised) {
     }
 }
 
-TEST_F(Arrival, TheNextRestaurantIsOfferedButNotToAPlayerWhoComesFromALevel) {
+TEST_F(Arrival, TheNextRestaurantIsOfferedUnlessThePlayerComesFromALevel) {
     ASSERT_TRUE(Script("skip to 1 15\ntap Panel_lock_info/Image_close\nwait 1"));
     for (const auto& [arrival, shown] : {std::pair{EScreenAppointStateType_WonContinue, "Panel_store"},
                                          {EScreenAppointStateType_PausedQuit, "Panel_store"},
@@ -50,6 +50,11 @@ TEST_F(Arrival, TheNextRestaurantIsOfferedButNotToAPlayerWhoComesFromALevel) {
         Screens().LoadingAndGoToScreen(EGameScreenID_GameMap, false);
         EXPECT_TRUE(Script("wait for Loading\nwait for no Loading\nwait for " + std::string(shown)))
             << arrival;
+        if (arrival == EScreenAppointStateType_Normal) continue;
+        EXPECT_TRUE(
+            Script("wait 2\nback\nwait for no Panel_store\ntap Image_chapter3\ntap Button_find\n"
+                   "wait for Button_open\ntap Panel_lock_info/Image_close\nwait 1"))
+            << "a player who looks for keys is shown the next restaurant";
     }
 }
 

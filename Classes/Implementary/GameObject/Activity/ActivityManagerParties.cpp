@@ -26,8 +26,10 @@ bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& clos
 void ActivityManager::HandlePartyLevelResult() {
     if (!IsCurPlayParty()) {
         // A player who comes from a party's own screen isn't led to the next key.
-        if (Screens().GetPreviousSceneId() != EGameScreenID_SingleActivity)
-            Runtime().FindChapterLevelKey(false, false);
+        if (Screens().GetPreviousSceneId() == EGameScreenID_SingleActivity) return;
+        // After a level the next restaurant isn't offered: the player may be playing the old one for stars.
+        const bool from_level = Screens().appoint_state_ != EScreenAppointStateType_Normal;
+        Runtime().FindChapterLevelKey(false, false, !from_level);
         return;
     }
     const Ref<ActivityInfo> party = GetCurPlayParty();

@@ -71,7 +71,7 @@ public:
     // --- Which level a chapter opens on
     void FindEnterLevel(ChapterInfo* chapter);
     LevelInfo* FindActivityLevel(ChapterInfo* chapter);
-    bool FindChapterLevelKey(bool flag, bool skip_day_sign);
+    bool FindChapterLevelKey(bool flag, bool skip_day_sign, bool offers_next = true);
     LevelInfo* GetLastPassLevelInfo() const;
 
     // --- Going to where something can be done, also in another city. Tabs: 0 levels, 1 foods, 2 machines.

@@ -162,11 +162,11 @@ LevelInfo* RuntimeInfo::FindActivityLevel(ChapterInfo* chapter) {
     return level;
 }
 
-bool RuntimeInfo::FindChapterLevelKey(bool flag, bool skip_day_sign) {
+bool RuntimeInfo::FindChapterLevelKey(bool flag, bool skip_day_sign, bool offers_next) {
     if (!skip_day_sign && SharedMenuPopManager()->CanShowDaySign(true)) return false;
     GameChapterView* chapters = Views().GetExistGameChapterView();
     return chapters && !SharedMenuPopManager()->IsShowLevelSelectMenu() &&
-           chapters->FindChapterLevelKey(flag, false);
+           chapters->FindChapterLevelKey(flag, false, offers_next);
 }
 
 LevelInfo* RuntimeInfo::GetLastPassLevelInfo() const {

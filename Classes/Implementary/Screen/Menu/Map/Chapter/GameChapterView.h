@@ -49,8 +49,8 @@ public:
 
     // --- Sending the player on (Chapter/GameChapterViewFind.cpp)
     // Opens the level where the next key can be won. Returns false if there is none; the screen may still
-    // open, on another level.
-    bool FindChapterLevelKey(bool from_first, bool return_to_map);
+    // open, on another level. `offers_next`: in a finished restaurant, offers to open the next one instead.
+    bool FindChapterLevelKey(bool from_first, bool return_to_map, bool offers_next = true);
     bool FindChapterCanPlayLevel();
     bool CheckNextChapterTips();  // true: a panel tells of the next city
     // Offers the chapter that can be opened now. False: there is none, and `on_close` doesn't run.

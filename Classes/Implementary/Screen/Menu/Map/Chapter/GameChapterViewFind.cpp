@@ -17,10 +17,9 @@
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
-#include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 
-bool GameChapterView::FindChapterLevelKey(bool from_first, bool return_to_map) {
+bool GameChapterView::FindChapterLevelKey(bool from_first, bool return_to_map, bool offers_next) {
     return_to_map_on_close_ = return_to_map;
     const MapInfo* city = CityShown();
     ChapterInfo* chapter = city ? city->GetCurProgressChapter() : nullptr;
@@ -29,10 +28,8 @@ bool GameChapterView::FindChapterLevelKey(bool from_first, bool return_to_map) {
         EnterChapterLockInfo(chapter->id());
         return false;
     }
-    // All keys of a finished restaurant are won: more come with the next restaurant. A player who comes from
-    // a level isn't interrupted: they may be playing for stars.
-    const bool from_level = Screens().appoint_state_ != EScreenAppointStateType_Normal;
-    if (chapter->is_reward_got && !from_level && CheckChapterUnlockTips()) return true;
+    // All keys of a finished restaurant are won: more come with the next restaurant.
+    if (chapter->is_reward_got && offers_next && CheckChapterUnlockTips()) return true;
     if (chapter->GetChapterGradeUpLevel()) {
         EnterChapterInfo(chapter->id());
         return true;
