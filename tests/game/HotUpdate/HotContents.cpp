@@ -5,6 +5,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "host/delivery/Fetch.h"
 #include "tests/game/HotUpdate/SlimGame.h"
 
 namespace {
@@ -58,6 +59,8 @@ TEST_F(HotContents, AServiceThatFallsSilentFailsThePackAndANewTryWorks) {
         ASSERT_TRUE(Hot().CheckChapterHotContent(5, Note(silence), {}, false)) << silence;
         OutwaitSilence();
         EXPECT_EQ(notes[silence], "no ");
+        // On a slow machine the transfer may still run, and would end under the next `silence`.
+        ASSERT_TRUE(Until([] { return !host::Fetch::AnyExists(); }));
     }
     ASSERT_TRUE(Script(answer + "late 3"));
     ASSERT_TRUE(Hot().CheckChapterHotContent(5, Note("late"), {}, false));
