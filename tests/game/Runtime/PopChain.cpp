@@ -55,19 +55,6 @@ TEST_F(PopChains, OnlyQueuesShowAgainAndOnlySomeStagesGoOnAfterAPopUp) {
     EXPECT_EQ(story, "welcome welcome mail push next");
 }
 
-TEST_F(PopChains, WhatComesAloneWaitsForAnArrivalWithoutWindows) {
-    for (const bool has_mail : {true, false}) {
-        PopCheck rating = Due("rating");
-        rating.comes_alone = true;
-        story.clear();
-        Begin({{.name = "result", .checks = {Due("coins fly")}, .opens = false},
-               {"notices", {Due("mail", has_mail)}},
-               {"prompts", {rating}}});
-        CloseAll();
-        EXPECT_EQ(story, has_mail ? "coins fly mail next" : "coins fly rating next");
-    }
-}
-
 TEST_F(PopChains, ChecksThatMisbehaveNeitherCountNorForkTheChain) {
     Callback late;
     const PopCheck at_once{"at once", [](const Continuations& ways) { return ways.next(), true; }};

@@ -39,7 +39,7 @@ using Ways = const Continuations&;
     PopCheck {                                                                        \
 #check, [=, this](Ways ways) { return (void)this, check(ways); }, __VA_ARGS__ \
     }
-constexpr bool kQueue = true, kAlone = true;
+constexpr bool kQueue = true;
 
 // One check for each kind of event. It calls the event's rules for moment `at` of the arrival.
 std::vector<PopCheck> EventsAt(Arrival at) {
@@ -121,13 +121,13 @@ std::vector<PopStage> MenuPopManager::MapStages() {
     Append(record, EventsAt(Arrival::Ends));
 
     std::vector<PopStage> stages = {
-        {.name = "HandleIosStroePromotePurcheseResult", .checks = {ONE_WAY(promoted)}, .opens = false},
+        {.name = "HandleIosStroePromotePurcheseResult", .checks = {ONE_WAY(promoted)}},
         {"HandleNotifyTips",
          {ONE_WAY(CheckUnsavedProgress), ONE_WAY(CheckNewVersion), ONE_WAY(CheckWelcomeMenu, kQueue),
           ONE_WAY(CheckEmailMenu), ONE_WAY(CheckChurnGiftMenu), ONE_WAY(CheckFirstLevelTaskkillerMenu),
           ONE_WAY(GameCodeController::SharedController()->CheckRewards, kQueue)}},
         {"HandleMagicTaskkillerReStart", EventsAt(Arrival::CutOff)},
-        {.name = "HandleLevelResult", .checks = {ONE_WAY(level_result)}, .opens = false},
+        {.name = "HandleLevelResult", .checks = {ONE_WAY(level_result)}},
         {"HandlePlayerInfo", {ONE_WAY(CheckPlayerLevelUp), ONE_WAY(CheckChapterWorkTips)}},
         {"HandleActivityRecord", record},
         {"HandleSystemRecord",
@@ -148,7 +148,7 @@ std::vector<PopStage> MenuPopManager::MapStages() {
          {"HandleContentTips", {TWO_WAYS(CheckLevelsGiftMenu)}},
          {.name = "HandleFunctionPop",
           .checks = {ONE_WAY(CheckPushMenu), ONE_WAY(CheckFacebookFollowMenu),
-                     ONE_WAY(CheckFeedbackTipsMenu, !kQueue, kAlone)},
+                     ONE_WAY(CheckFeedbackTipsMenu)},
           .repeats = false,
           .capped = true},
          {"HandleHotUpdateInitFailResult", {ONE_WAY(hot_contents)}},

@@ -25,8 +25,6 @@
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
-#include "Implementary/GameObject/Level/GameLevel.h"
-#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
@@ -34,7 +32,6 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
-#include "Implementary/Screen/ScreenManager.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -62,14 +59,6 @@ bool GatherMail() {
     OperationRewards().CheckRewards();
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshEmailBtn();
     return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
-}
-
-// True after a win that brought the level's last star: players are glad to give feedback.
-bool HasWonAllStars() {
-    const LevelInfo* level = Level().level_info();
-    const EScreenAppointStateType arrival = Screens().appoint_state_;
-    return level && !level->CanLevelGradeUp() &&
-           (arrival == EScreenAppointStateType_WonContinue || arrival == EScreenAppointStateType_WonQuit);
 }
 
 bool SellsSubscriptions() {
@@ -194,7 +183,7 @@ bool MenuPopManager::CanShowRate() const {
 }
 
 bool MenuPopManager::CheckFeedbackTipsMenu(const Callback& close) {
-    return CanShowRate() && HasWonAllStars() && OpenFeedback(close);
+    return CanShowRate() && OpenFeedback(close);
 }
 bool MenuPopManager::CheckRateMenu(const Callback& close) { return CanShowRate() && OpenRating(close); }
 

@@ -32,14 +32,13 @@ private:
     bool AskAll(const PopStage& stage) {
         for (const PopCheck& check : stage.checks) {
             if (stage.capped && cap_.IsCurPopNumMax()) break;
-            if (shown_.contains(&check) || (check.comes_alone && has_opened_)) continue;
+            if (shown_.contains(&check)) continue;
             const Outcome outcome = Ask(check);
             if (outcome == Outcome::Nothing) continue;
             if (outcome == Outcome::Shows) {
                 Logger::Dev(LogTag::kMenuPopManager, "%s shows", check.name);
                 if (!check.is_queue) shown_.insert(&check);
                 if (stage.counts) cap_.CountCurPopNum(1);
-                has_opened_ |= stage.opens;
                 if (!stage.repeats) ++stage_;
             }
             return true;
@@ -77,7 +76,7 @@ private:
     std::set<const PopCheck*> shown_;
     size_t stage_ = 0;
     int turn_ = 0;
-    bool asking_ = false, finished_ = false, has_opened_ = false;
+    bool asking_ = false, finished_ = false;
 };
 
 }  // namespace

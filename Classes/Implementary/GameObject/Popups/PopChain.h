@@ -13,8 +13,7 @@
 struct PopCheck {
     const char* name;
     std::function<bool(const Continuations&)> ask;
-    bool is_queue = false;     // asked again after it has shown; others show once in a chain
-    bool comes_alone = false;  // only asked when nothing has opened on this arrival
+    bool is_queue = false;  // asked again after it has shown; others show once in a chain
 };
 
 struct PopStage {
@@ -23,7 +22,6 @@ struct PopStage {
     bool repeats = true;  // after a pop-up it begins anew; else the first pop-up ends it
     bool capped = false;  // left out once the player has seen enough offers
     bool counts = false;  // its pop-ups are offers
-    bool opens = true;    // false: its checks take time, but open no window
 };
 
 // Counts the offers that have popped up by themselves since the player arrived on the map.
