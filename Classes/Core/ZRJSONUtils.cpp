@@ -85,7 +85,7 @@ JsonValue ArrayOf(const ValueVector& values, Allocator& allocator) {
     return array;
 }
 
-// Returns null for a value that isn't written into the text.
+// Returns null for an empty value or an infinite number: the callers leave it out.
 JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
     switch (value.GetKind()) {
         case Value::Kind::None:

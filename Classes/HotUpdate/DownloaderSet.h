@@ -33,7 +33,7 @@ struct DownloaderSet {
     float percentage() const;  // from 0 to 100
 
     void set_is_auto_shift(bool on) const;
-    void ForceSetCheckDone() const;  // only of downloaders that failed
+    void ForceSetCheckDone() const;  // only for downloaders that failed
     void StartDownload() const;
     void StartShift() const;
     void ShiftOnWorker(Callback done) const;  // `done` runs after the installs' events

@@ -75,7 +75,7 @@ void ZRHotUpdater::ContinueDownload() {
 void ZRHotUpdater::CheckSilentBundlesAutoDownload() {
     const DownloaderSet silent = AllOf(*this, true);
     silent.set_is_auto_shift(true);
-    // Pending bundles were downloaded in an earlier run, so no download will end and install them.
+    // Pending bundles are already downloaded, so they are installed here, not at the end of a download.
     if (silent.is_any_pending()) silent.ShiftOnWorker({});
     silent.StartDownload();
 }

@@ -142,7 +142,7 @@ void GameGuildInterface::Query(const char* method, Entry done_entry, Entry recor
                                Done done, const Value::List& arguments) {
     RecordsOf(std::move(on_record), record_entry);
     Join(done_entry, std::move(done), [record_entry] {
-        // Members may still come in later.
+        // Records of members may still arrive.
         if (record_entry != Entry::GuildGetGuildMembersRecords) Slot::Empty(record_entry);
     });
     Send(method, arguments);

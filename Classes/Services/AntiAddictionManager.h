@@ -13,7 +13,7 @@ public:
 
     bool IsEnableAntiAddiction() const;
     void InitAntiAddictionManager();  // reads the player's id and age from the store's login
-    void LoginAntiAddiction(const std::string& user_id, Answer done);  // `done` never runs on this platform
+    void LoginAntiAddiction(const std::string& user_id, Answer done);  // without effect: `done` never runs
     // Stores whether the player is an adult, and asks how long a minor may still play.
     static void TakeAge(bool is_adult);
     bool LoggedInSuccessfulWithChild() const;

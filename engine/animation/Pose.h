@@ -42,7 +42,7 @@ private:
 
     const SkeletonData::Model& model_;
     std::vector<Transform> worlds_;
-    std::vector<uint8_t> bone_parts_, slot_parts_;  // the parts that the current animation keys, as bits
+    std::vector<uint8_t> bone_parts_, slot_parts_;  // bits: parts with keys in the current animation
     std::vector<Bone> from_bones_;                  // the pose from which the blending began
     std::vector<KeyChannel::Value> from_colors_;
     std::vector<Leaving> leaving_;

@@ -15,7 +15,7 @@ KeptMemory::KeptMemory() = default;
 KeptMemory::~KeptMemory() = default;
 #endif
 
-// Excuses leaks by the library's name. Only the sanitizer's runtime in test builds calls these functions.
+// Ignores leaks in these libraries. Only the sanitizer's runtime in test builds calls the two functions.
 extern "C" {
 
 const char* __lsan_default_suppressions();
@@ -41,6 +41,7 @@ const char* __asan_default_options() {
 }
 
 #ifdef HAS_LEAK_CHECK
-// Keeps the graphics driver loaded after the window closes: its leaks are excused by the library's name.
+// Keeps the graphics driver loaded after the window closes, so that the sanitizer still finds its name and
+// ignores its leaks.
 extern "C" int dlclose(void*) { return 0; }
 #endif

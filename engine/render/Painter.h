@@ -1,5 +1,5 @@
 // Collects what nodes draw and hands it to the graphics card in as few calls as possible. Without a
-// graphics context it only counts.
+// graphics context it draws nothing, and only counts for Quads().
 #pragma once
 
 #include <cstdint>

@@ -30,7 +30,7 @@ private:
 // Counts the pop-ups that ask for money, a video or a favour when the player returns from a level.
 class Interruptions {
 public:
-    std::string Check(const std::vector<std::string>& popups);  // such as "GiftMenuView/Panel_gift"
+    std::string Check(const std::vector<std::string>& popups);  // `popups`: like "GiftMenuView/Panel_gift"
 
 private:
     std::deque<int> lately_;  // how many pop-ups asked after each of the last levels

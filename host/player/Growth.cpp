@@ -22,8 +22,8 @@ void Override(Overridable& entry, const std::string& cells) {
     entry.Override(json.Parse(cells.c_str()));
 }
 
-// Starts a strategy for this run as the live team would: in the player's label, with a solution for every
-// player.
+// Starts a strategy for this run as the live team would online: adds it to the player's growth label, and
+// lifts the conditions of the solution that the label picks for it.
 std::string StartStrategy(int id) {
     const StrategyInfo* strategy = Strategies().strategy(id);
     const SampleInfo* sample = GrowthSamples().GetActivationSample();

@@ -120,7 +120,7 @@ public:
     // cloud's save is newer, the map asks the player.
     void KeepInCloud();
     void CompareAgain();
-    // Marks the player's save in the cloud as an encoded one, then this device's.
+    // Marks the player's save in the cloud as an encoded one, and after that the save on this device.
     void SetOstrelLabelToCloudMark(bool force);
 
     // --- Other saves that wait for the player's choice. Account bindings add them; they outlive a restart.

@@ -8,7 +8,7 @@ class ParamInfo;
 
 class RecordCollector {
 public:
-    static void CollectEnabled();  // sent with every event: whether the records are guarded
+    static void CollectEnabled();  // adds to every event whether RecordGuard is on
     static void CollectSaveStorageFailed(int code);
     static void Collect(int feature, const std::function<int(ParamInfo*)>& answer);
     static void CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer);

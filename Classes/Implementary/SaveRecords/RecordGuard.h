@@ -2,8 +2,8 @@
 // How the copy is encoded, and under which name it's stored, depends on the player's account id; without an
 // id the guard is off and all records are plain. Copies for the cloud go through RecordCloudGate.
 //
-// A text record whose encoded copy has no cloud key of its own ("shared") is stored only encoded. So a plain
-// copy beside an encoded one holds the same value, or a newer one saved while the guard was off.
+// Guarded records are stored plain as well, except texts whose encoded copy has no cloud key of its own. The
+// plain copy may be the newer one: while the guard is off, only that is written.
 #pragma once
 
 #include <optional>

@@ -106,7 +106,7 @@ bool ShareForCoins(const std::function<void(bool shared)>& done);
 // --- Settings and accounts
 bool OpenSettings();
 bool OpenThrowAwaySetting();
-bool OpenAccounts();  // from the title
+bool OpenAccounts();  // on the title screen
 bool OpenRealName(std::function<void(bool proceeds)> answered = {});
 
 // --- Cities, chapters and other levels

@@ -28,7 +28,7 @@ public:
     GameScreen* screen() const { return screen_.get(); }
     void set_screen(GameScreen* screen);
 
-    // Slow views that may be kept stay loaded between screens.
+    // Whether the view stays loaded between screens: if it took long to load, and its row allows it.
     bool NeedKeep() const;
     void ResetLoadSec() { load_secs_ = 0; }
     inline static bool are_slow = false;  // true: every view counts as slow to load

@@ -45,8 +45,8 @@ void CodeService::UseCdKey(const std::string& user_id, const std::string& code, 
 }
 
 void CodeService::AwaitUse(Success success, Failure failure) {
-    // This may be the late answer to an earlier code. If so, this code's answer still follows and is worth
-    // money too: the player gets its content on the map.
+    // The next answer may be a late one, to an earlier code. Then the answer to this code is still to come,
+    // and the player gets its content on the map.
     const auto answered = [this] {
         use_ends_ = 0;
         if (--unanswered_ > 0)

@@ -1,5 +1,5 @@
-// Paint beside a picture: a layer of the picture's size, into which a brush stamps colour and from which an
-// eraser takes it. Boards, palettes and blend sprites draw with it.
+// A layer of paint that belongs to a picture and has its size: a brush stamps colour into it, and an eraser
+// takes colour away. Boards, palettes and blend sprites draw with it.
 //
 // Places are units of the layer from its lower left corner. Shaders get the layer upside down: its first row
 // is the lowest.

@@ -20,7 +20,7 @@ template <class T>
 using Rows = std::vector<std::vector<T>>;
 template <class T>
 using Planes = std::vector<Rows<T>>;
-// Sees each item's raw text.
+// Gets each item's index and raw text.
 using ItemRun = std::function<void(int index, const std::string& item)>;
 
 std::string ToStringFromStringArray(const std::vector<std::string>& items, Text prefix = "{",

@@ -82,7 +82,7 @@ TEST_F(FsmTest, LeavingANestedStateLeavesItsInnermostOne) {
     fsm->GoState(10);
     EXPECT_EQ(Tick(), "-0+NN+aa");
 
-    // A transform takes effect in the next tick of the state that it switches.
+    // A transform switches the state one tick after its condition was met.
     nested->GetState(11)->state_info()->AddTransformInfo(
         this, [](float, auto*) { return true; }, nested, 12);
     EXPECT_EQ(Tick(), "Na");

@@ -30,9 +30,9 @@ enum class ActivityReason {
     Rank,     // the player has moved up, or the ranking is over
     Due,      // a result waits, like a finished match's; without one, the menu doesn't open
     Offer,    // the pass of a chef road
-    Won,      // a streak of boosters has grown
-    Lost,     // a streak of boosters is lost
-    Tips,     // in a level: what a loss would cost
+    Won,      // a won level has earned boosters, or a turn of the dial
+    Lost,     // the boosters lent for wins in a row are lost
+    Tips,     // in a level: what a loss would cost; after a lottery: what its tokens are good for
     Startover,
     Close,     // closes the menu's information panel; false if that isn't open
     Link,      // a link from outside asks for the party

@@ -19,7 +19,7 @@ public:
         int objective = 0;
         int combo_max = 0;              // after so many dishes a new chain begins
         std::vector<int> combo_values;  // coins for chains of 3, 4 and 5 dishes
-        // Of a hard level, for each mark: percent of the objective, and coins.
+        // The marks of a hard level: each is reached at a percentage of the objective, and pays coins.
         std::vector<int> mark_percents, mark_coins;
     };
     static constexpr int kLeastCombo = 3, kFullCombo = 5;

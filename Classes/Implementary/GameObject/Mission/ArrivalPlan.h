@@ -23,7 +23,8 @@ public:
 
 private:
     int coming_index_ = 0;
-    // Seconds until the latest scheduled order sets off; then negative, down to minus one interval.
+    // Seconds until the latest scheduled order sets off. Negative: seconds since then, at most the interval
+    // between two orders.
     float cur_delay_time_ = 0;
     float user_wait_time_ = 0;
     bool is_index_looped_ = false;

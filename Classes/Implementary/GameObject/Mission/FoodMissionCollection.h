@@ -11,7 +11,7 @@
 
 class MachineInfo;
 
-// How orders on their way change dishes when the level adapts to the player's pace.
+// How ChangeGameMissions exchanges the dishes of guests who are still on their way.
 enum GameMissionChangedType {
     kMissionsUnchanged,
     kMissionsEasier,

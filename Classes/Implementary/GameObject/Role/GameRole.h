@@ -1,7 +1,8 @@
 // A character on the screen: turns what happens to it into an animation of its figure, with the sound of the
 // same kind. A later animation replaces the running one, whose callback then never comes.
 //
-// Callbacks run as actions of the figure, never inside its listener, and even if there is nothing to play.
+// Callbacks run as actions of the figure, never from inside its animation's events. If a skeleton lacks an
+// animation that would play once, the callback runs all the same.
 #pragma once
 
 #include "Implementary/GameObject/GameAniEventObject.h"

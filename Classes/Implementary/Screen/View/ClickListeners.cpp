@@ -21,7 +21,7 @@ struct Listener {
     EAudioId sound = ClickListeners::kButtonSound;
     bool animate = true;
     bool only_enabled = false;         // a disabled widget ignores touches
-    bool shrinks_to_unit = false;      // to 0.9, whatever its own scale
+    bool shrinks_to_unit = false;      // a press scales the widget to 0.9, not to 0.9 of its own scale
     bool scale_at_press = false;       // the scale to return to is read at each touch, not once
     bool unlocks_after_click = false;  // also ends a lock that `click` has set
     bool clicks_at_once = false;       // without animation, `click` runs right at the release

@@ -1,8 +1,8 @@
 // Shows pictures by their numbers in the resource table, on images, sprites, bars and figures. A number 0 or
 // without a row changes nothing, and neither does a missing widget.
 //
-// `adapt`: the widget takes the picture's size; otherwise the picture takes the widget's. Borders that don't
-// stretch stay as they are.
+// `adapt`: the widget takes the picture's size; otherwise the picture takes the widget's. An image keeps the
+// unstretched borders that its layout or code has set.
 #pragma once
 
 #include <string>

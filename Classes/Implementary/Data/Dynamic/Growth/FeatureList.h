@@ -44,5 +44,5 @@ private:
     bool Record(int feature, const AddParam& add, double amount, bool with_global_params, bool save);
 
     IdMap<FeatureInfo> features_;
-    bool is_changed_ = false;  // since the last save; most features store nothing
+    bool is_changed_ = false;  // a stored history has grown since the last save; most features store none
 };

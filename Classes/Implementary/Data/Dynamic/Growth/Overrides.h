@@ -51,7 +51,7 @@ private:
 struct OverrideForm {
     ERecordId record;
     const char* id_key;
-    std::vector<const char*> keys;  // other keys that each element must have
+    std::vector<const char*> keys;  // other keys that each element of the online list must have
     const char* blank;              // what is stored for an entry that isn't overridden
     bool picks_players = false;     // an element may name conditions that the player must meet
 };

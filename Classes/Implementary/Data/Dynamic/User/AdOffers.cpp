@@ -13,7 +13,7 @@ struct AdOffer {
     bool may_prompt = true;
 };
 
-// The video offers, indexed by EIncentiveAdPosType. A position without a strategy offers nothing by itself.
+// The strategies that decide on videos, indexed by EIncentiveAdPosType. {}: CheckOffer always refuses.
 const AdOffer kOffers[] = {{StrategyId::kFreeCoinVideo},
                            {StrategyId::kFreeGemVideo, false},
                            {StrategyId::kSignInVideo},

@@ -17,7 +17,7 @@ public:
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
     bool is_test_price_ = false;             // purchases ask for the lowest prices
     bool is_enable_player_level_ = false;    // a new player level pops up with a reward; nothing turns it on
-    bool is_enable_social_friends_ = false;  // friends trade energy; nothing turns it on
+    bool is_enable_social_friends_ = false;  // friends trade energy; nothing in the game turns it on
 
     // --- Stored
     bool is_economy_free_ = false;   // purchases and ad videos succeed at once, for free

@@ -71,5 +71,5 @@ public:
     bool is_new_user_ = false;         // this is the first start
     bool is_version_updated_ = false;  // this start is the first of a newer version
     bool is_growth_config_updated_ = false;
-    std::string game_version_;  // the platform's name of the build
+    std::string game_version_;  // this build's version as the platform gives it, like "3.77.5086"
 };

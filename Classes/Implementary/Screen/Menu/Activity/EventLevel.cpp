@@ -37,7 +37,7 @@ void GoToEventLevel(bool from_first, bool counts_any) {
         if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
     }
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
-    // If no key is left, FindChapterLevelKey would open the selected restaurant.
+    // If no level has a key left to win, FindChapterLevelKey would open the selected restaurant.
     const bool has_keys = !level || ChapterAhead(*city, from_first);
     if (has_keys && Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;

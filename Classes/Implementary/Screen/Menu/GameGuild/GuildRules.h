@@ -15,7 +15,8 @@ public:
 
     void SetBadge(const std::string& badge);
     void ChangeTeamState();
-    void ChangeLevel(bool up);  // to the next multiple of five, from the least level allowed to the player's
+    // Steps to the next multiple of five, between the lowest level for guilds and the player's own.
+    void ChangeLevel(bool up);
 
     const std::string& badge() const { return badge_; }  // empty: none was chosen
     int type() const;                                    // see GuildTeamType

@@ -21,7 +21,7 @@ public:
     using OnAnswer = std::function<void(TipAnswer)>;
 
     // --- Forced tips. A tip is answered once, and stays until it is ended or another takes its place. The
-    // touch never reaches what lies in the hole.
+    // widget in a tip's hole never gets the touch.
     void StartForceTips(TutorTip tip, OnAnswer on_answer);
     // Ends by itself. Shows nothing while another tip shows; `done` runs after `secs` either way.
     void AutoForceTips(TutorTip tip, float secs, Callback done = {});

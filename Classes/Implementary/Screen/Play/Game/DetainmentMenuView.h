@@ -38,7 +38,8 @@ private:
         std::string text;
     };
 
-    // `give_up` commits the loss, after a second question about the goods if `asks_twice`.
+    // `give_up` books the loss when the player leaves. `asks_twice`: if goods are at stake as well, a second
+    // question comes first.
     bool Ask(Id id, const std::string& operation, Callback stay, Callback leave, Callback give_up = {},
              bool asks_twice = false);
     void Withdraw(Id id);

@@ -28,7 +28,7 @@ void LevelsEndlessGameView::EnterEndlessSuccess() {
 // On purpose: unlike other losses, this one leaves the daily task of wins in a row alone.
 void LevelsEndlessGameView::EnterEndlessFailed() {
     if (!ShowLoss("EnterEndlessFailed", !Player().IsEnergyNoLimit())) return;
-    // The level's number in the endless levels' menu, not its place in the kitchen that it borrows.
+    // Shows the level's number among the endless levels, not its number in its restaurant.
     SetText(GetChild<Text>(panel(kLost), "Image_name/Text_name"), Level().level_info()->GetLevelFullName());
     auto* back = Find<Button>(panel(kLost), "Button_back");
     for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})

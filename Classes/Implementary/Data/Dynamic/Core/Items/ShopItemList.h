@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
 #include "Implementary/Data/Static/Core/IdMap.h"
 
-using EGameObjectType = int;  // see StaticShopItem::object_type
+using EGameObjectType = int;  // what an item grants, such as 16 for a food and 17 for a machine
 
 class ShopItemList : public RuntimeList {
 public:

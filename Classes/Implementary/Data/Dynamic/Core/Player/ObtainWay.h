@@ -1,5 +1,5 @@
-// How a guest, a cloth or a head comes to the player: from its release on, and perhaps through an event that
-// begins on that day.
+// From which day on the player can get a guest, clothes or an avatar, and in which event, if any. The event's
+// first run begins on that day.
 #pragma once
 
 #include <string>

@@ -47,7 +47,7 @@ void EconomyList::ReadRecordUserEconomy() {
         store |= held == 0;
     }
     is_read_ = true;
-    on_coin_change_ = nullptr;  // the callback sets the coins of a city that may be another save's
+    on_coin_change_ = nullptr;  // the old callback may write to another save's city; Held() sets a new one
     if (store) SaveRecordUserEconomy(false);
 }
 

@@ -2,10 +2,14 @@
 // prizes unless the player pays to play on.
 //
 // The event stores the run, but not the boxes of the current round: a restart draws them again.
-//     custom_data2_     the round; 0: no run            day_pop_count  the clown's box; -1: none
-//     custom_data4_     the clown's chance, last round  is_continue_   plays on past the clown
-//     reward_got_count_ all rounds are won              custom_list2   prizes so far
-//     custom_data_      played on for free              time_stamp     joined for free, seconds since 1970
+//     custom_data2_      the round; 0: no run
+//     custom_data4_      the clown's chance in the last round won, in percent
+//     reward_got_count_  1: all rounds are won
+//     custom_data_       1: the free chance to play on is used up
+//     day_pop_count      the clown's box; -1: none
+//     is_continue_       the player goes on although the clown came
+//     custom_list2       the prizes so far
+//     time_stamp         when the player joined for free, in seconds since 1970; 0: not yet
 #pragma once
 
 #include <array>

@@ -13,7 +13,7 @@ public:
     void ReadLevelsEndless();
     void SaveLevelsEndless(bool remove);
 
-    void ResetInitData(const ActivityInfo* party);  // goes to the party's endless chapter
+    void ResetInitData(const ActivityInfo* party);  // offers the first level of the party's endless chapter
     void Reset();
     int level_count() const { return level_count_; }
     void AddLevelCount();

@@ -17,7 +17,7 @@ class RecordFields;
 class SinglePhotoZillionaireList : public RuntimeList {
 public:
     static constexpr int kCells = 30;
-    static constexpr std::array<int, 6> kFaces = {1, 3, 1001, 1002, 17, 50};  // the last leads to gifts
+    static constexpr std::array<int, 6> kFaces = {1, 3, 1001, 1002, 17, 50};  // 50 leads to the next gift
     using Bag = std::array<int, kFaces.size()>;                               // throws left of each face
     using Bags = std::array<Bag, 3>;  // of the first phase, the next two, and all later ones
 

@@ -1,7 +1,8 @@
 // A line drawing that takes on the colours of a finished picture of the same size, part by part.
 //
-// A part is a few points. From each, the rows above and below take on the point's colour wherever the
-// finished picture has it, until a row has none. So no row may have the same colour in two parts.
+// A part is a few points of the finished picture. Colouring goes up and down from each point, and copies from
+// every row all pixels of the point's colour, until a row has none. So two parts mustn't have the same colour
+// in one row.
 #pragma once
 
 #include "engine/render/Picture.h"

@@ -42,7 +42,7 @@ public:
                    .time = "Image_board/Image_time/Text_time",
                    .play = "Image_board/Button_start",
                    .close = "Image_board/Image_close"});
-        // Only its two answers close this panel.
+        // Only this panel's two answers close it.
         BindPanel(root, {.mask = "Panel_keep", .on_back = Popup::Swallow, .closable = false}, {.title = ""});
         BindPanel(root, {.mask = "Panel_startover"}, {.title = "", .close = "Button_startover"});
         BindPanel(root, {.mask = "Panel_reward", .gives_up = false}, {.title = "", .close = "Button_get"});

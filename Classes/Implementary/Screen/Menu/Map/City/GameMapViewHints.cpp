@@ -1,4 +1,5 @@
-// What guides and entertains the player on a map: the hand, the candy, and sounds of the street.
+// What guides and entertains the player on a map: the pointing hand, the candy that waits to be unlocked, and
+// sounds of the street.
 #include "Core/GameAudioManager.h"
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/ConstantIds.h"

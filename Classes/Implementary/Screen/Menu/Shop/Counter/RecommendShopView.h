@@ -1,5 +1,5 @@
 // The small shop that pops up when gems run short: three packs of gems and one with boosters. Its layout also
-// carries the burst that shows where something was unlocked.
+// has the burst of particles that shows where something was unlocked.
 #pragma once
 
 #include <vector>

@@ -1,5 +1,5 @@
-// The shop's items that cost no money: the gold chest, gems for a video, the piggy bank. And its hooks for
-// the sign-in strip.
+// The shop's special items: the gold chest, gems for a video, the piggy bank. And what the strip of daily
+// sign-in gifts needs from the shop.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"

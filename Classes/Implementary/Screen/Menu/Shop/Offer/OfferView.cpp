@@ -101,7 +101,7 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
         return false;
     if (offer.ends_with_clock && !FirstActive(offer.strategies)) return false;
     const auto way_on = std::make_shared<Callback>(call.on_close);
-    // Keeps the event alive while the offer shows: the event's end clears the purchases for a bonus.
+    // Keeps the event alive while the offer shows: its next run forgets what was bought in this one.
     const auto held = std::make_shared<HeldEvent>(call.activity);
     if (!ShowPopup(
             operation, [way_on, held] { Run(*way_on); }, 0, !offer.over_others))

@@ -162,7 +162,7 @@ void PiggyMenuView::SetBusy(bool busy) {
     buy_->SetEnabled(!busy && Player().IsCurPiggyProgressFulfil());
 }
 
-// The delivery pays the gems and empties the bank in one write; all that follows only shows it.
+// The purchase's delivery pays the gems and empties the bank in one write. Break() only shows it.
 void PiggyMenuView::HandlePiggyPurchase() {
     if (is_busy_ || !Player().IsCurPiggyProgressFulfil()) return;
     StorePurchase::Start({.purchase = Player().GetCurPiggyPurchaseInfo(),
