@@ -38,6 +38,8 @@ protected:
 TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     Tell("sheets show");
+    const char* ends_late =
+        "wait 1\nanswer playVideoAD never\nwait 95\nsend AdsManager handleVideoAdCallback 0 3 a b";
     const struct {
         const char *before, *during, *outcome;
     } cases[] = {{"answer playVideoAD normal", "wait 1", "paid"},
@@ -47,6 +49,7 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
                  {"answer playVideoAD fail 3", "wait 1", "unpaid"},
                  {"answer playVideoAD never", "wait 120", "unpaid"},
                  {"answer playVideoAD normal", "wait 1\nanswer playVideoAD never\nwait 120", "unpaid"},
+                 {"answer playVideoAD normal", ends_late, "unpaid, then paid"},
                  {"answer playVideoAD missing", "wait 25", "unpaid"},
                  {"answer playVideoAD late 25", "wait 40", "unpaid, then paid"},
                  {"ads none", "wait 1", "unpaid"}};

@@ -32,10 +32,10 @@ struct Watching {
     std::function<void(EAdResultCode)> heard;
     bool tells_failure = true, has_begun = false, is_over = false;
 
+    // A reward may still come after the end: a video that plays for very long counts as closed meanwhile.
     void End(EAdResultCode result) {
-        const Callback yes = std::exchange(rewarded, {});
         StopWaiting(result);
-        if (result == EAdResultCode_Reward) Run(yes);
+        if (result == EAdResultCode_Reward) Run(std::exchange(rewarded, {}));
     }
     void StopWaiting(EAdResultCode result) {
         if (std::exchange(is_over, true)) return;
@@ -53,7 +53,10 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
                 std::function<void(EAdResultCode)> heard) {
     // The service answers only the latest request.
     static std::weak_ptr<Watching> latest;
-    if (const auto earlier = latest.lock()) earlier->End(EAdResultCode_Close);
+    if (const auto earlier = latest.lock()) {
+        earlier->rewarded = {};
+        earlier->End(EAdResultCode_Close);
+    }
     const auto video = std::make_shared<Watching>(
         Watching{std::move(rewarded), std::move(not_rewarded), {}, std::move(heard), tells_failure});
     latest = video;

@@ -2,9 +2,9 @@
 // if the ad service never answers. It may run inside the call. `tells_failure`: a player who gets no video is
 // told so. `heard` gets each result up to the outcome, for reports.
 //
-// The exception: a service that has kept silent for too long may show the video after all. If it is watched
-// to its end, and no other video was asked for, `rewarded` runs after `not_rewarded`, wherever the player is
-// by then.
+// The exception: a service that has kept silent for too long may show the video after all, and a video may
+// play for longer than the game waits. If it is watched to its end, and no other video was asked for,
+// `rewarded` runs after `not_rewarded`, wherever the player is by then.
 #pragma once
 
 #include "Core/Callback.h"
