@@ -85,7 +85,7 @@ JsonValue ArrayOf(const ValueVector& values, Allocator& allocator) {
     return array;
 }
 
-// Returns null for an empty value or an infinite number: the callers leave it out.
+// Returns null for a value of kind None, or a number that is infinite or NaN: the callers leave it out.
 JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
     switch (value.GetKind()) {
         case Value::Kind::None:

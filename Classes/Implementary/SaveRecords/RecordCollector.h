@@ -8,7 +8,7 @@ class ParamInfo;
 
 class RecordCollector {
 public:
-    static void CollectEnabled();  // adds to every event whether RecordGuard is on
+    static void CollectEnabled();  // adds RecordGuard's state, on or off, to the event being sent
     static void CollectSaveStorageFailed(int code);
     static void Collect(int feature, const std::function<int(ParamInfo*)>& answer);
     static void CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer);

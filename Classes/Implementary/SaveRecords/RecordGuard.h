@@ -2,8 +2,8 @@
 // How the copy is encoded, and under which name it's stored, depends on the player's account id; without an
 // id the guard is off and all records are plain. Copies for the cloud go through RecordCloudGate.
 //
-// Guarded records are stored plain as well, except texts whose encoded copy has no cloud key of its own. The
-// plain copy may be the newer one: while the guard is off, only that is written.
+// Guarded records are stored plain as well, except texts whose encoded copy shares their cloud key. The plain
+// copy may be the newer one: while the guard is off, only that is written.
 #pragma once
 
 #include <optional>

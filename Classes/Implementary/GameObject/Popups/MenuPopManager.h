@@ -61,7 +61,7 @@ public:
     bool CanShowGiftEnergy() const;
     bool CanShowGiftGold() const;
     bool CanChapterOpenGiftGold(int chapter) const;  // also chooses what the offer sells
-    bool CanShowPiggyMenu() const;                   // each true answer uses up one of its two pop-ups
+    bool CanShowPiggyMenu() const;                   // each true answer uses up one of the day's two pop-ups
     bool CanShowMysticShopMenu() const;
     bool CanShowLevelsGiftMenu() const;
 

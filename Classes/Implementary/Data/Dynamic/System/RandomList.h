@@ -20,7 +20,7 @@ public:
 
     RandomInfo* random_info(int id) const { return entries_.Find(id); }
     void GetGroupRandom(int group, Entries& out) const;
-    // `ids`: the caller's own, one for each entry of the group, which must be 1 or 2.
+    // `ids`: the caller's own, one for each entry of the group. `group`: 1 or 2.
     void GetGroupRandom(int group, const Ids& ids, Entries& out) const;
     int GetSystemRandomData(int id) const;
 

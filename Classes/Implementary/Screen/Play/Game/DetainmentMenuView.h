@@ -38,8 +38,8 @@ private:
         std::string text;
     };
 
-    // `give_up` books the loss when the player leaves. `asks_twice`: if goods are at stake as well, a second
-    // question comes first.
+    // `give_up` books the loss when the player leaves. `asks_twice`: if goods are at stake as well, the
+    // player is asked again before leaving.
     bool Ask(Id id, const std::string& operation, Callback stay, Callback leave, Callback give_up = {},
              bool asks_twice = false);
     void Withdraw(Id id);

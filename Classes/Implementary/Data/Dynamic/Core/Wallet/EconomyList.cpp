@@ -47,7 +47,7 @@ void EconomyList::ReadRecordUserEconomy() {
         store |= held == 0;
     }
     is_read_ = true;
-    on_coin_change_ = nullptr;  // the old callback may write to another save's city; Held() sets a new one
+    on_coin_change_ = nullptr;  // the stored coins may be another city's: makes Held() take the shown city's
     if (store) SaveRecordUserEconomy(false);
 }
 
