@@ -186,7 +186,7 @@ std::string PlayToResult(Session& session, Tempo pace) {
          waited < kResultSecs && !Level().is_level_state_success() && !Level().is_level_state_faild();
          waited += 0.1)
         session.Pass(0.1);
-    return fault;
+    return session.has_ended() ? "the game has ended" : fault;
 }
 
 double LastPlaySecs() { return last_play_secs; }
