@@ -2,12 +2,14 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/LevelStage.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -129,9 +131,12 @@ bool GameLevel::IsLevelNeedRevive() const { return played() && played()->IsLevel
 
 bool GameLevel::NeedFreeRevive() const {
     if (!level_ || level_info()->IsCurPlayingRevived()) return false;
-    if (IsConditionFailed())
-        return User().IsPassTutor(TutorId::kReviveCondition) && User().CheckLevelReplayVideo(false);
-    return User().IsPassTutor(IsLevelDurationLimit() ? TutorId::kReviveTime : TutorId::kReviveGuests) &&
+    // The lesson comes before the video, but only with a revive in stock: nobody else must wait for it.
+    const GameFunctionProp* revive = GetLevelReviveProp();
+    const bool has_stock = revive && revive->prop_info()->GetProp() > 0;
+    const auto knows = [has_stock](int lesson) { return !has_stock || User().IsPassTutor(lesson); };
+    if (IsConditionFailed()) return knows(TutorId::kReviveCondition) && User().CheckLevelReplayVideo(false);
+    return knows(IsLevelDurationLimit() ? TutorId::kReviveTime : TutorId::kReviveGuests) &&
            User().CheckLevelReviveVideo(false);
 }
 

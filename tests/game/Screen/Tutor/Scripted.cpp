@@ -313,7 +313,7 @@ TEST_F(Scripted, NoReviveIsTaughtForGems) {
     PassAllBut({kReviveTime});
     Prop(BoosterId::kMoreTime).ClearProp();
     ASSERT_TRUE(LoseByTime());
-    EXPECT_TRUE(Script("wait for Button_ok\nwait 3\nexpect no Panel_tips"));
+    EXPECT_TRUE(Script("wait for Button_ok\nwait 3\nexpect no Panel_tips\nexpect Button_free"));
 }
 
 TEST_F(Scripted, LostEnergyIsExplainedBeforeTheMapGoesOn) {
