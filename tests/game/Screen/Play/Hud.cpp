@@ -182,12 +182,14 @@ TEST_F(LevelHud, EveryWayIntoThePauseHoldsTheClockUntilThePlayerGoesOn) {
     }
 }
 
-TEST_F(LevelHud, AScreenshotHoldsTheLevelAndIsOnlySharedFromItsPause) {
+TEST_F(LevelHud, AScreenshotHoldsTheLevelAndIsSharedFromItsPauseAndItsResult) {
+    const std::string share =
+        "screenshot a.png\nwait for Panel_screenshot_share\nwait 1\ntap Panel_screenshot_share/Image_close\n"
+        "wait for no Panel_screenshot_share\n";
     Begin();
-    ASSERT_TRUE(Script("screenshot a.png\nwait for Panel_screenshot_share\nwait 1\ntap Image_close"));
-    EXPECT_TRUE(Script("wait for no Panel_screenshot_share\ntap pause/Button_continue\nwait for no pause"));
+    ASSERT_TRUE(Script(share + "tap pause/Button_continue\nwait for no pause"));
     Win();
-    EXPECT_TRUE(Script("screenshot a.png\nwait 1\nexpect no Panel_screenshot_share"));
+    EXPECT_TRUE(Script(share + "tap result_success/Button_continue\nwait for no result_success"));
 }
 
 TEST_F(LevelHud, ABoosterChosenInThePauseIsUsedWhenThePlayGoesOn) {

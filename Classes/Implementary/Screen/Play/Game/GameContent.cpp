@@ -16,7 +16,9 @@
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -153,8 +155,9 @@ void GameContent::Open() {
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
         if (path.empty() || !Hud()) return;
-        Hud()->GamePause();
-        if (Hud()->IsPauseShown()) ShareScreenshot(path);  // no pause in a tutorial, or after the level
+        Hud()->GamePause();  // does nothing in a tutorial and after the level
+        const bool has_result = Hud()->IsLevelOver() && CurrentScreen()->IsCurUIShow();
+        if (Hud()->IsPauseShown() || (has_result && !Tutors().GuardsScreen())) ShareScreenshot(path);
     });
 }
 
