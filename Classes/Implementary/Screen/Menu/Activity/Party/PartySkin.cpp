@@ -29,6 +29,9 @@ void DressPartyBoard(Node* board, const ActivityInfo& party) {
         ViewImages::RefreshImageResId(WidgetLookup::GetChild<ImageView>(board, name, false),
                                       party.static_activity()->get_activity_ui_res(picture));
     Animations().FadeInOut(Find(board, "Image_stuff2"), -1, true, kBetweenBlinks);
+    Text* title = WidgetLookup::GetChild<Text>(board, "Image_title/Text_title", false);
+    if (title && !party.static_activity()->font_outline_color().empty())
+        title->SetOutline(party.static_activity()->font_outline_color_4b(), 2);
 }
 
 CellGrid PartyGrid(Node* board, int count, int columns) {
