@@ -61,5 +61,5 @@ std::string PlayLevel(Session& session, Tempo pace, float secs) {
         played += kPressSecs;
         pass(1 / pace.taps_a_second - kPressSecs);
     }
-    return {};
+    return session.has_ended() ? "the game has ended" : "";
 }
