@@ -13,6 +13,8 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/layout/TimelineData.h"
+#include "engine/run/Sight.h"
+#include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Activity/EventsFixture.h"
 #include "tests/game/WholeGame.h"
@@ -104,6 +106,20 @@ TEST_F(PartyMenusInTheGame, AVisitEndsWithOneOfItsWays) {
         ASSERT_TRUE(Script(visit.script)) << visit.script;
         EXPECT_EQ(ran, visit.ran) << visit.script;
     }
+}
+
+TEST_F(PartyMenusInTheGame, TheTitleWearsThePartysColourAndNotThatOfTheOneBefore) {
+    ArriveAt(kHeartRow);
+    const auto outline = [&](const std::string& color) {
+        ChangeRow(kHeartRow, R"("FontOutLineColor": ")" + color + "\"");
+        EXPECT_TRUE(Open(Event(kHeartRow)) && Script("wait for Panel_info/Button_start"));
+        const Color shown = static_cast<Text*>(FindVisible("Image_title/Text_title").at(0))->OutlineColor();
+        EXPECT_TRUE(Script("back\nwait for no Panel_info"));
+        return shown;
+    };
+    const Color own = outline("");
+    EXPECT_EQ(outline("{0,0,255}"), (Color{0, 0, 255}));
+    EXPECT_EQ(outline(""), own);
 }
 
 TEST_F(PartyMenusInTheGame, AfterItsTimeTheStartButtonLeadsToTheRewardAndThenOut) {

@@ -23,15 +23,18 @@ void FitPartyBoard(Node* board, float width) {
 
 void DressPartyBoard(Node* board, const ActivityInfo& party) {
     constexpr float kBetweenBlinks = 0.6f;
+    constexpr Color kBrown{92, 46, 26, 255};  // as in the layout
     constexpr std::pair<const char*, EActivityResIndex> kPictures[] = {
         {"Image_title", 0}, {"Image_board", 1}, {"Image_close", 2}, {"Image_stuff1", 7}, {"Image_stuff2", 8}};
     for (const auto& [name, picture] : kPictures)
         ViewImages::RefreshImageResId(WidgetLookup::GetChild<ImageView>(board, name, false),
                                       party.static_activity()->get_activity_ui_res(picture));
     Animations().FadeInOut(Find(board, "Image_stuff2"), -1, true, kBetweenBlinks);
-    Text* title = WidgetLookup::GetChild<Text>(board, "Image_title/Text_title", false);
-    if (title && !party.static_activity()->font_outline_color().empty())
-        title->SetOutline(party.static_activity()->font_outline_color_4b(), 2);
+    const StaticActivity& row = *party.static_activity();
+    // Set in any case: the board may still wear another party's colour.
+    if (Text* title = WidgetLookup::GetChild<Text>(board, "Image_title/Text_title", false))
+        title->SetOutline(row.font_outline_color().empty() ? kBrown : row.font_outline_color_4b(),
+                          title->OutlineWidth());
 }
 
 CellGrid PartyGrid(Node* board, int count, int columns) {
