@@ -8,7 +8,7 @@ const LEVEL = 1, CHAPTER = 2, SIGN_IN = 3, VIDEO = 4, ACHIEVEMENT = 5, GRADE = 6
 // Classes/Core/Names/RewardSources.h has the same names.
 const rewards = [
   ['bought', GEMS, null, null, 0], ['free', VIDEO, null, null, 5], ['grade_up', GRADE, null, 6], ['share', SYSTEM, null, 29],
-  ['sign_in', SIGN_IN, 0, 0, 1], ['sign_in_video', VIDEO, null, 7, 9], ['level', LEVEL, 1, 1, 58], ['work', ACHIEVEMENT, 2, 2],
+  ['sign_in', SIGN_IN, 0, 0, 1], ['sign_in_video', VIDEO, null, 7, 9], ['level', LEVEL, 1, 37, 58], ['work', ACHIEVEMENT, 2, 2],
   ['purchase', PURCHASE, 4, 4, 19], ['lost_order', PURCHASE, 10, 10, 8], ['video', VIDEO, 8, 5, 14], ['extra_cake', VIDEO, null, null, 28],
   ['daily_task', ACHIEVEMENT, 7, 14, 13], ['daily_cycle', ACHIEVEMENT, 41, 44, 47], ['chapter', CHAPTER, 30, 33, 6],
   ['update', SYSTEM, 11, 11, 10], ['thanks', SYSTEM, 12, 12, 11], ['special_day', SYSTEM, 13, 13, 12], ['comeback', SYSTEM, 16, 19, 20],

@@ -13,7 +13,7 @@ namespace RewardSource {
 using Source = GrowthParamIndexPackage;
 
 // --- Play
-inline constexpr Source kLevel{1, 1, 58};
+inline constexpr Source kLevel{1, 37, 58};
 inline constexpr Source kWork{2, 2};
 inline constexpr Source kGradeUp{-1, 6};
 inline constexpr Source kGoldChest{23, 26, 24};
