@@ -91,6 +91,23 @@ TEST_F(Deliveries, AFailureOnIosIsReportedWithTheStoresCode) {
     EXPECT_EQ(codes, "7 22 21 22 0 ");
 }
 
+TEST_F(Deliveries, OnIosTheStoreSaysInItsOwnWordsWhyItSellsNothing) {
+    const DeviceFacts::System before = DeviceFacts::system;
+    DeviceFacts::system.kind = DeviceFacts::System::IOS;
+    const struct {
+        const char *words, *shown;
+    } cases[] = {{"Cannot connect to the store", "The store reported a problem: Cannot connect to the store"},
+                 {"Product larderfell.p007 is invalid", "The store doesn't know this item."}};
+    for (const auto& [words, shown] : cases) {
+        ASSERT_TRUE(Buy(7)) << words;
+        Answer(Entry::Purchase, {int{EPurchaseResultCode_Failure}, Sku(7), "", words});
+        EXPECT_TRUE(Script(std::string("wait 1\nexpect \"") + shown + "\"")) << words;
+        ASSERT_TRUE(Script("tap Button_ok\nwait 1")) << words;
+    }
+    EXPECT_TRUE(Script("called init 2 times"));
+    DeviceFacts::system = before;
+}
+
 TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {
     PlayerInfo& player = Player();
     const std::pair<int, std::function<bool()>> products[] = {

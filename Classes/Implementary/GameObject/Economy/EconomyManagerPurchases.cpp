@@ -21,6 +21,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/System/LostOrderTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -89,6 +90,19 @@ void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transacti
                                                   : code == kOffline              ? kOfflineReported
                                                                                   : kOther},
                      {ParamId::kLevelRow, level ? level->id() : 0}});
+}
+
+// The iOS store sends its reason as `order`. It may have stopped selling a product, so its list is read anew.
+void SayIosFailure(const std::string& reason, const Callback& failed) {
+    constexpr EStringId kStoreSays = 97, kUnknownProduct = 500012;
+    const size_t product = reason.find("Product");
+    if (product == std::string::npos || reason.find("is invalid", product) == std::string::npos)
+        return Say(Texts().sign_str(kStoreSays, reason), failed);
+    const Callback ask_again = [failed] {
+        Purchases().CheckPurchaseInfo();
+        Run(failed);
+    };
+    Say(kUnknownProduct, ask_again);
 }
 
 }  // namespace
@@ -170,8 +184,10 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
-    if (!is_paid && !is_cancelled && ChannelInterface::IsIosChannel())
+    if (!is_paid && !is_cancelled && ChannelInterface::IsIosChannel()) {
         ReportIosFailure(*purchase, transaction);
+        if (!transaction.order.empty()) return SayIosFailure(transaction.order, failed);
+    }
     Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : TextId::kPurchaseFailed, failed);
 }
 
