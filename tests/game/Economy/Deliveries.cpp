@@ -94,17 +94,22 @@ TEST_F(Deliveries, AFailureOnIosIsReportedWithTheStoresCode) {
 TEST_F(Deliveries, OnIosTheStoreSaysInItsOwnWordsWhyItSellsNothing) {
     const DeviceFacts::System before = DeviceFacts::system;
     DeviceFacts::system.kind = DeviceFacts::System::IOS;
+    constexpr const char* kUnknown = "Product larderfell.p007 is invalid";
     const struct {
-        const char *words, *shown;
-    } cases[] = {{"Cannot connect to the store", "The store reported a problem: Cannot connect to the store"},
-                 {"Product larderfell.p007 is invalid", "The store doesn't know this item."}};
-    for (const auto& [words, shown] : cases) {
-        ASSERT_TRUE(Buy(7)) << words;
+        const char *words, *shown, *leave;
+        int asked;  // how often the store was asked for its products by then; once at the start
+    } cases[] = {{"Cannot connect", "The store reported a problem: Cannot connect", "tap Button_ok", 1},
+                 {kUnknown, "The store doesn't know this item.", "back", 1},
+                 {kUnknown, "The store doesn't know this item.", "tap Button_ok", 2}};
+    int failures = 0;
+    for (const auto& [words, shown, leave, asked] : cases) {
+        SCOPED_TRACE(std::string(words) + ", " + leave);
+        ASSERT_TRUE(Buy(7));
         Answer(Entry::Purchase, {int{EPurchaseResultCode_Failure}, Sku(7), "", words});
-        EXPECT_TRUE(Script(std::string("wait 1\nexpect \"") + shown + "\"")) << words;
-        ASSERT_TRUE(Script("tap Button_ok\nwait 1")) << words;
+        EXPECT_TRUE(Script(std::string("wait 1\nexpect \"") + shown + "\""));
+        ASSERT_TRUE(Script(std::string(leave) + "\nwait 1\ncalled init " + std::to_string(asked) + " times"));
+        EXPECT_EQ(failed, ++failures);
     }
-    EXPECT_TRUE(Script("called init 2 times"));
     DeviceFacts::system = before;
 }
 

@@ -36,6 +36,7 @@
 #include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -92,7 +93,8 @@ void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transacti
                      {ParamId::kLevelRow, level ? level->id() : 0}});
 }
 
-// The iOS store sends its reason as `order`. It may have stopped selling a product, so its list is read anew.
+// The iOS store sends its reason as `order`. If the store no longer knows the product, OK asks for all
+// products again.
 void SayIosFailure(const std::string& reason, const Callback& failed) {
     constexpr EStringId kStoreSays = 97, kUnknownProduct = 500012;
     const size_t product = reason.find("Product");
@@ -102,7 +104,9 @@ void SayIosFailure(const std::string& reason, const Callback& failed) {
         Purchases().CheckPurchaseInfo();
         Run(failed);
     };
-    Say(kUnknownProduct, ask_again);
+    MsgBoxView* box = Views().GetMsgBoxView();
+    if (!box) return Run(failed);
+    box->EnterMsgWithOk(kUnknownProduct, {.ok = ask_again, .close = failed});
 }
 
 }  // namespace
