@@ -30,7 +30,7 @@ public:
     bool Stroke(Vec2 from, Vec2 to, double secs);
     Runner& runner() const { return runner_; }
     double patience() const { return patience_; }
-    bool has_ended() const { return ended_; }  // the window has been closed, or the game has left
+    bool has_ended() const { return ended_; }  // the window was closed, or the game has quit
 
 private:
     using Words = std::vector<std::string>;  // quoted ones keep their quotes

@@ -131,7 +131,8 @@ bool GameLevel::IsLevelNeedRevive() const { return played() && played()->IsLevel
 
 bool GameLevel::NeedFreeRevive() const {
     if (!level_ || level_info()->IsCurPlayingRevived()) return false;
-    // The lesson comes before the video, but only with a revive in stock: nobody else must wait for it.
+    // With a revive in stock, the lesson about revives comes before the video. Without one there's no lesson,
+    // so the video doesn't wait for it.
     const GameFunctionProp* revive = GetLevelReviveProp();
     const bool has_stock = revive && revive->prop_info()->GetProp() > 0;
     const auto knows = [has_stock](int lesson) { return !has_stock || User().IsPassTutor(lesson); };

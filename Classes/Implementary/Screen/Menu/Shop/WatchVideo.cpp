@@ -32,7 +32,7 @@ struct Watching {
     std::function<void(EAdResultCode)> heard;
     bool tells_failure = true, has_begun = false, is_over = false;
 
-    // A reward may still come after the end: a video that plays for very long counts as closed meanwhile.
+    // Other results keep `rewarded`: a very long video counts as closed while it plays, and may still pay.
     void End(EAdResultCode result) {
         StopWaiting(result);
         if (result == EAdResultCode_Reward) Run(std::exchange(rewarded, {}));

@@ -47,7 +47,7 @@ void EconomyList::ReadRecordUserEconomy() {
         store |= held == 0;
     }
     is_read_ = true;
-    on_coin_change_ = nullptr;  // the stored coins may be another city's: makes Held() take the shown city's
+    on_coin_change_ = nullptr;  // Held() then enters the shown city anew: the stored coins may be another's
     if (store) SaveRecordUserEconomy(false);
 }
 

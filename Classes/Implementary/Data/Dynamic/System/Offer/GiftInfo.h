@@ -101,7 +101,7 @@ public:
     // --- The piggy bank
     bool IsPiggyFirstOpen() const { return piggy_opens_ == 0; }
     void SetPiggyFirstOpen();
-    int piggy_fail_count() const { return piggy_failures_; }  // levels lost in a row
+    int piggy_fail_count() const { return piggy_failures_; }  // today's pop-ups after lost levels
     void SetPiggyLevelContinueFailPod();
     void ResetPiggyGiftData() { piggy_failures_ = 0; }  // saved with the next change
     void InitPiggyStageFromStrategy() const;
