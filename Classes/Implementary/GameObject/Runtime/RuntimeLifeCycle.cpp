@@ -105,6 +105,7 @@ void RuntimeInfo::ResumeGame() {
         User().today_login_times_ = 0;  // the next start still counts as the day's first
         User().SaveUsrGameInfo();
         ChapterWorks().NextDayLogin();
+        Events().BeginDay();
     } else if (User().IsExceptionGameDate()) {  // the clock was set back: dates far ahead become today
         User().CheckUsrGameInfo();
         User().ReadMonthCardInfo();

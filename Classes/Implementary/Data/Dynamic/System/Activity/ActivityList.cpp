@@ -51,7 +51,8 @@ void ActivityList::Initialize() {
     RecoverFromKill();
 }
 
-// Runs only at the day's first login: a later Initialize() leaves the counts of pop-ups as they are.
+// Runs at the day's first start of the game, and at the first return to a game that stayed open overnight.
+// Other starts and returns leave the counts of pop-ups as they are.
 void ActivityList::BeginDay() {
     for (const auto& [id, event] : activities_)
         // MagicRun keeps the clown's box in day_pop_count.

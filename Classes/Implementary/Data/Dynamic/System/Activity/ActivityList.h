@@ -18,6 +18,7 @@ public:
     void Tick(float dt) override;
     // Ends events whose time is over, starts those whose time has come, and updates the rivals' scores.
     void CheckActivityLife();
+    void BeginDay();  // what pops up once a day may do so again
     void CheckActivityNotification();
 
     // --- Records. A cleared list saves nothing.
@@ -139,7 +140,6 @@ private:
     ActivityInfo* FirstInProgress(std::initializer_list<EActivityType> kinds, EViewId view = -1) const;
     GiftInfo* GiftOfType(int gift_type) const;
     void ReadRow(RecordFields& fields, int position);
-    void BeginDay();
     void RecoverFromKill();
 
     IdMap<ActivityInfo> activities_;
