@@ -4,6 +4,8 @@
 #include "Core/GameAudioManager.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -71,6 +73,26 @@ TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
         EXPECT_NE(levels.EnterLevel(101, passed + 1, true), nullptr);
         levels.PassLevel(101, passed + 1, 200, true);
     }
+}
+
+TEST_F(Launch, WhatPopsUpOnceADayMayDoSoAgainOnceOnTheNextDay) {
+    ASSERT_TRUE(StartToTitle());
+    const auto start = [this] { return Script("tap Button_start\nwait for Loading\nwait for no Loading"); };
+    const auto event = [] { return PlayerLists::GetActivityList()->activity(1); };
+    ASSERT_TRUE(start());
+    event()->TriggerDayPop();
+    ASSERT_TRUE(Script("background 86400"));
+    EXPECT_TRUE(event()->CanDayPop()) << "the game stayed open overnight";
+
+    event()->TriggerDayPop();
+    Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+    ASSERT_TRUE(start());
+    EXPECT_FALSE(event()->CanDayPop()) << "the day had begun with the return";
+
+    Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+    Clock::Get().Advance(86400);
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(event()->CanDayPop()) << "the day begins with its first start";
 }
 
 TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {

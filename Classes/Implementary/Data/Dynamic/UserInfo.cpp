@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
@@ -115,7 +116,10 @@ bool UserInfo::InitializeGame() {
     ReadFirebaseUsrInfo();
     ReadPassTutorIds();
     ReadLastPlayerInfo();
+    // If a return to the open game has begun the day, IsToday1stLogin() is still true at the next start.
+    const bool begins_day = is_new_login_day_;  // ChapterWorkList resets it
     Data()->InitializeGameList();
+    if (begins_day) GetActivityList()->BeginDay();
     for (Ranking* ranking : AllRankings()) {
         ranking->CheckUserRanking();
         ranking->RefreshPrevenientUserRankInfo();

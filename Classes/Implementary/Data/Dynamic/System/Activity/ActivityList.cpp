@@ -43,7 +43,6 @@ void ActivityList::Initialize() {
         if (auto event = Make<ActivityInfo>(row.get()); !event->CheckActivityMapLimit())
             activities_.Put(id, event);
     ReadActivities();
-    if (User().IsToday1stLogin()) BeginDay();
     ReadPlayedMainLineSingleParty();
     ChefRoad().Initialize();
     Lottery().Initialize();
@@ -51,8 +50,8 @@ void ActivityList::Initialize() {
     RecoverFromKill();
 }
 
-// Runs at the day's first start of the game, and at the first return to a game that stayed open overnight.
-// Other starts and returns leave the counts of pop-ups as they are.
+// Runs once a day: at its first start of the game, or at the first return to a game that stayed open
+// overnight. Other starts and returns leave the counts of pop-ups as they are.
 void ActivityList::BeginDay() {
     for (const auto& [id, event] : activities_)
         // MagicRun keeps the clown's box in day_pop_count.
