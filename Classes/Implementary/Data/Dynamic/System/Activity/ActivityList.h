@@ -18,7 +18,7 @@ public:
     void Tick(float dt) override;
     // Ends events whose time is over, starts those whose time has come, and updates the rivals' scores.
     void CheckActivityLife();
-    void BeginDay();  // what pops up once a day may do so again
+    void BeginDay();  // lets the events that pop up once a day pop up again
     void CheckActivityNotification();
 
     // --- Records. A cleared list saves nothing.
