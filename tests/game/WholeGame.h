@@ -26,6 +26,8 @@
 class WholeGame : public testing::Test {
 protected:
     WholeGame() {
+        // Otherwise the day could end in the middle of a test that lets hours pass.
+        Clock::Get().Fix("2026-12-26 10:00:00");
         Settings::Get().Open(disk / "settings");
         TutorManager::is_switched_off = true;  // unless the test switches them on
         ActivityInfo::only_open.emplace();     // only the events that the test opens
