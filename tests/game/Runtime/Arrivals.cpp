@@ -78,7 +78,7 @@ TEST_F(Arrival, ANightInTheBackgroundBeginsANewDay) {
     ASSERT_TRUE(Script("background 86400\nwait 0.2"));
     EXPECT_EQ(User().continuous_login_days_, 2);
     User().CheckUsrGameInfo();
-    EXPECT_TRUE(User().IsToday1stLogin()) << "what a day begins anew waits for its first start";
+    EXPECT_TRUE(User().IsToday1stLogin()) << "the next start still counts as the day's first";
 }
 
 TEST_F(Arrival, PurchasesThatTheStoreBeganAreEachGrantedOnce) {

@@ -92,7 +92,7 @@ public:
     int game_login_days_ = 0;        // days with a login
     int continuous_login_days_ = 0;  // login days in a row, up to the last login
     int today_login_times_ = 0;
-    bool is_new_login_day_ = false;  // the first login of a new day was in this run
+    bool is_new_login_day_ = false;  // a new day has begun; ChapterWorkList::NextDayLogin() resets it
 
     int day_level_times_ = 0, total_level_times_ = 0;
     int day_main_level_success_ = 0, total_main_level_success_ = 0;

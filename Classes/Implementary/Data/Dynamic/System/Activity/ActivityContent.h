@@ -8,9 +8,9 @@ class ChapterInfo;
 namespace ActivityContent {
 
 bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message);
-// Fetch is for builds without bundles. It asks for the store's asset pack. The first time, and if there is
-// none, it also asks for the platform's resource pack. `AnyStoreAsks`: the player is asked before the store
-// downloads.
+// Fetch is for builds without bundles. It asks for the store's asset pack. Unless the store was already
+// delivering that, it also asks for the platform's resource pack. `AnyStoreAsks`: the player is asked before
+// the store downloads.
 enum class Source { Any, AnyStoreAsks, OnlyStore };
 void Fetch(const ActivityInfo& party, Source source = Source::Any);
 void FetchWithItsCity(const ActivityInfo& party);  // also the city whose kitchen it uses

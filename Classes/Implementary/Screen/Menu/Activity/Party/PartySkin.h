@@ -15,7 +15,8 @@ inline const EventPanel kPartyHelp{.title = "Node_board/Image_title/Text_title",
 
 void FitPartyBoard(Node* board, float width = 1136);  // shrinks the board in windows narrower than `width`
 
-// Gives the board the party's own pictures and colour, and lets the lamps of the awning twinkle.
+// Shows the party's own pictures on the board, outlines the title in the party's colour, and lets the lamps
+// of the awning twinkle.
 void DressPartyBoard(Node* board, const ActivityInfo& party);
 // How dishes stand on the shelves of the layout part "party-levels".
 CellGrid PartyGrid(Node* board, int count, int columns);
