@@ -182,6 +182,16 @@ TEST_F(EventMenus, StandingsShowWhenThePlayerHasMovedUpAndAtTheEnd) {
     EXPECT_FALSE(Event(kChefRow).IsAlive()) << "there was nothing to show";
 }
 
+TEST_F(EventMenus, ARiseInAPhotoPartyOpensNoMenuBeforeTheLevelsOwn) {
+    Ranking& ranking = *Running(kPhotoRow).GetRanking();
+    ranking.CheckUserRanking();
+    ranking.RefreshPrevenientUserRankInfo();
+    Event(kPhotoRow).SetPartyIncome(99999);
+    ranking.CheckUserRanking();
+    ActivityManager::SetCurPlayParty(kPhotoRow, false);
+    EXPECT_FALSE(EventRules::Of(ActivityType::kPhotoParty).OnArrival(Arrival::Contests, then));
+}
+
 TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
     const struct {
         EActivityType kind;

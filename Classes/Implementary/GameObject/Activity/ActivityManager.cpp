@@ -87,7 +87,7 @@ bool ActivityManager::CheckRankActivityMenu(EActivityType kind, const Continuati
 }
 
 bool ActivityManager::CheckSingleRankActivityMenu(const Continuations& then) {
-    return EventRules::Of(IsOnPartyScreen() ? kDiceParty : kPhotoParty).OnArrival(Arrival::Contests, then);
+    return EventRules::Of(kDiceParty).OnArrival(Arrival::Contests, then);
 }
 
 bool ActivityManager::CheckRankActivityShow(EActivityType kind, const Callback& close) {

@@ -90,16 +90,12 @@ class PhotoPartyRules : public RankedPartyRules {
     using RankedPartyRules::RankedPartyRules;
 
     bool OnLeaving(const Leaving& leaving) const override { return leaving.AskForEvents(); }
+    // On purpose nothing opens for a rise in the ranking: the menu follows each of the party's levels anyway,
+    // and opened earlier it would leave a photo that is complete without its celebration.
     bool OnArrival(Arrival at, const Continuations& ways) const override {
-        ActivityInfo* party = Event();
-        if (!party) return false;
-        if (at == Arrival::Parties)
-            return ActivityMenus::Has(party) && party->IsTimeOut() && party->CheckActivityCsbFile() &&
-                   ActivityMenus::Open(
-                       {.reason = ActivityReason::Info, .activity = party, .then = {ways.next}});
-        return at == Arrival::Contests && !ActivityFlow::IsOnPartyScreen() &&
-               PlayerLists::GetSinglePlayerList()->IsUserRankChange(false) &&
-               ActivityMenus::Open({.reason = ActivityReason::Rank, .activity = party, .then = ways});
+        ActivityInfo* party = at == Arrival::Parties ? Event() : nullptr;
+        return party && ActivityMenus::Has(party) && party->IsTimeOut() && party->CheckActivityCsbFile() &&
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = party, .then = {ways.next}});
     }
 };
 REGISTER_EVENT_RULES(PhotoPartyRules, ActivityType::kPhotoParty)
