@@ -238,6 +238,10 @@ bool DataBuilder::LoadGrowth() {
 bool DataBuilder::LoadAreaOnline() {
     Logger::Dev(LogTag::kDataBuilder, "LoadAreaOnline");
     LoadTables({"GrowthAreaTbl", "ActiveRewardTbl"});
+    // These were loaded at the launch, when the player's area wasn't known: online rows for it were skipped.
+    for (const char* name :
+         {"GrowthLabelTbl", "GrowthSampleTbl", "GrowthStrategyTbl", "GrowthConditionTbl", "LevelKTbl"})
+        if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Static/Core/ConfigTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/Data/Static/Growth/LevelKTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "engine/base/Log.h"
 #include "tests/MainThread.h"
@@ -110,6 +111,19 @@ TEST_F(LoadPhases, AnOnlinePriceIsForWhomItNamesAndForNobodyAfterHim) {
         EXPECT_EQ(row->price(), price) << start_version;
         Builder()->ForgetGameAdjust();  // the player signs out
     }
+}
+
+TEST_F(LoadPhases, OnlineRowsForAnAreaApplyOnceTheAreaIsKnown) {
+    WriteConfig(R"({"ID": 66, "File": "data/level_k.json"})");
+    world_.Write("data/level_k.json", R"([{"ID": 1, "LimitKRange": 4}])");
+    world_.online["level_k_tbl_online"] = R"([{"ID": 1, "LimitKIndex": 3, "AreasCodeIds": "{7}"}])";
+    manager_->LoadConfig();
+    manager_->LoadGrowth();
+    const LevelK* row = LevelKTbl::SharedLevelKTbl()->level_k(1);
+    EXPECT_EQ(row->limit_value(0, 4), 0);
+    world_.area.id = 7;
+    manager_->LoadAreaOnline();
+    EXPECT_EQ(row->limit_value(0, 4), 3);
 }
 
 TEST_F(LoadPhases, AWorkerLoadsTheGameWhileTheLaunchGoesOn) {

@@ -8,8 +8,12 @@ SHARED_TABLE(LevelKTbl)
 
 bool LevelKTbl::Load(const std::string& path) {
     const bool is_read = RowTable::Load(path);
-    if (!User().is_debug_ && !User().is_level_edit_) ReplaceOnlineParam();
+    ReplaceOnlineParam();
     return is_read;
+}
+
+bool LevelKTbl::ReplaceOnlineParam() {
+    return !User().is_debug_ && !User().is_level_edit_ && RowTable::ReplaceOnlineParam();
 }
 
 const LevelK* LevelKTbl::FindLevelK(const Segment& player) const {

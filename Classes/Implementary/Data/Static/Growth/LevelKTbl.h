@@ -10,6 +10,7 @@ public:
     static LevelKTbl* SharedLevelKTbl();
 
     bool Load(const std::string& path) override;
+    bool ReplaceOnlineParam() override;  // does nothing while a developer tries the levels as the files say
 
     const Rows& level_k_tbl() const { return rows(); }
     const LevelK* level_k(int id) const { return Find(id); }
