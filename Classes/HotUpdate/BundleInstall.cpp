@@ -49,10 +49,12 @@ bool BundleInstall::FromFolder(const ZRBundle& bundle, const std::string& staged
 
 bool BundleInstall::FromArchive(const ZRBundle& bundle, const std::string& archive,
                                 const std::string& installed) {
+    if (!HasDigest(archive, bundle.md5)) {
+        ZRFileSystem::rm(archive);
+        return false;
+    }
     const std::string aside = archive + ".unpacked";
-    const bool good = HasDigest(archive, bundle.md5) && ZRZipUtils::WriteToPath(archive, aside) &&
-                      FromFolder(bundle, aside + "/", installed);
+    const bool good = ZRZipUtils::WriteToPath(archive, aside) && FromFolder(bundle, aside + "/", installed);
     ZRFileSystem::rm(aside);
-    if (!good) ZRFileSystem::rm(archive);
     return good;
 }

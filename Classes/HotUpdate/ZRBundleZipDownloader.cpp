@@ -12,6 +12,7 @@
 #include "HotUpdate/ZRHotUpdater.h"
 #include "HotUpdate/ZRSystemUtils.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Files.h"
 #include "engine/scene/Scheduler.h"
 
 namespace {
@@ -51,6 +52,10 @@ void ZRBundleZipDownloader::Fetch() {
     Logger::Event(LogTag::kZRBundleZipDownloader, "ZRBundleZipDownloader: download bundle.id = %d",
                   bundle_.id);
     Scheduler::Get().Cancel(this, kRestart);
+    // An install that failed has left the whole archive.
+    if (current_bytes_ > 0 && current_bytes_ == total_bytes_ &&
+        Files::Get().FileExists(GetTmpBundleZipPath()))
+        return EndDownload(State::Pending, ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS);
     current_bytes_ = 0;
     server_.reset();
     if (prefers_pool || !OstrelDownloaderManager::Enabled())

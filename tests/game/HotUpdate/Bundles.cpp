@@ -48,7 +48,7 @@ TEST_F(BundleFiles, AnArchiveInstallsOnlyWhatIsListed) {
     EXPECT_FALSE(record.IsDiffFiles(city));
 }
 
-TEST_F(BundleFiles, ABadArchiveLeavesNothingBehind) {
+TEST_F(BundleFiles, ABadArchiveInstallsNothingAndStaysOnlyIfItIsTheListedOne) {
     const struct {
         const char* what;
         ZipEntries entries;
@@ -64,6 +64,7 @@ TEST_F(BundleFiles, ABadArchiveLeavesNothingBehind) {
         EXPECT_FALSE(
             BundleInstall::FromArchive(City(bad.has_listed_digest ? md5 : Md5Hex("other")), archive, live))
             << bad.what;
+        EXPECT_EQ(ZRFileSystem::rm(archive), bad.has_listed_digest) << bad.what;
         EXPECT_TRUE(std::filesystem::is_empty(disk.Path())) << bad.what;
     }
 }

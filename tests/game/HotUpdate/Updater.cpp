@@ -315,7 +315,12 @@ TEST_F(BundleUpdater, AnArchiveThatLacksAListedFileFailsTheInstall) {
     ASSERT_TRUE(Reaches(1, State::FatalError));
     EXPECT_EQ(heard.back(), Events::BUNDLE_UNCOMPRESS_FAIL);
     EXPECT_EQ(Bundle(1).error_code(), 1);
-    EXPECT_TRUE(IsEmpty("QNResources") && IsEmpty("QNResources_tmp"));
+    EXPECT_TRUE(IsEmpty("QNResources"));
+
+    TakeAsked();
+    ASSERT_TRUE(Download(1));
+    EXPECT_TRUE(Launch().GetBundleDownloader(1)->is_pending());
+    EXPECT_EQ(TakeAsked(), "") << "the same archive would come again";
 }
 
 TEST_F(BundleUpdater, ADamagedFileFailsItsBundleAndIsAllThatANewTryFetches) {
