@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "Core/Built.h"
@@ -114,10 +115,20 @@ GameNoticeInfo* GameNoticeList::IsExistSameItem(const StaticGameNotice& row) con
     return nullptr;
 }
 
+// Two rows may have the same texts, such as a fair's of this year and the next: the player sees only one of
+// them at a time.
 GameNoticeInfo* GameNoticeList::GetSingleGameNotice() const {
+    const auto is_in_time = [](const auto& notice) {
+        return IsMeetTime(notice->start_date, notice->end_date);
+    };
+    const auto was_seen = [&](const auto& notice) {
+        return std::ranges::any_of(notices_, [&](const auto& other) {
+            return other->is_seen && other->title == notice->title && other->sub_title == notice->sub_title &&
+                   other->description == notice->description && is_in_time(other);
+        });
+    };
     for (const auto& notice : notices_)
-        if (!notice->is_seen && notice->is_open && IsMeetTime(notice->start_date, notice->end_date) &&
-            IsPurchaseInShop(*notice))
+        if (notice->is_open && is_in_time(notice) && !was_seen(notice) && IsPurchaseInShop(*notice))
             return notice.get();
     return nullptr;
 }
