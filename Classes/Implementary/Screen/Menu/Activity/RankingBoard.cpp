@@ -170,7 +170,10 @@ void RankingBoard::HideMarks(Node* row) const {
 void RankingBoard::EndClimb() {
     rise_ = Rise::None;
     lock_(false);
-    for (const Ref<Widget>& row : Rows()) Fill(row->Tag(), row, true);
+    for (const Ref<Widget>& row : Rows()) {
+        row->Show();  // a line that flew to a distant place has left its old one hidden
+        Fill(row->Tag(), row, true);
+    }
     Fill(own_standing_, own_);
     standings_.ranking->RefreshPrevenientUserRankInfo();
 }
