@@ -84,7 +84,9 @@ void ActionCollection::NodeTouchBegin2(Node* node, Callback done, Vec2 base, boo
     if (!node) return;
     Actions press;
     if (animate) press.push_back(::ScaleTo(base * 0.9f, 0.2f, SineIn));
-    Chain(node).Run(std::move(press), {}, std::move(done));
+    Chain chain(node);
+    node->SetOpacity(chain.opacity);  // the press may cut off the button's fade-in
+    chain.Run(std::move(press), {}, std::move(done));
 }
 
 void ActionCollection::NodeTouchEnd2(Node* node, Callback done, Vec2 base, bool lock, float bounce,

@@ -99,6 +99,13 @@ TEST_F(Animations, AReleasedButtonBouncesBeforeItsClick) {
     EXPECT_EQ(button->Scale(), small);
 }
 
+TEST_F(Animations, AButtonPressedBeforeItHasFadedInIsSeen) {
+    play.UICloseBtnEaseIn(button, 0.2f, false);
+    Frames(5);
+    play.NodeTouchBegin2(button, {}, small);
+    EXPECT_EQ(button->Opacity(), 255);
+}
+
 TEST_F(Animations, ALockPassesToWhateverCutsItsAnimationOff) {
     play.NodeTouchEnd2(button, {}, small, true);
     play.FadeInNode(button, true, 0.1f);
