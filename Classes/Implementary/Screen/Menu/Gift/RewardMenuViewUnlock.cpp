@@ -1,7 +1,9 @@
 // The window of a role, cloth, head or head frame that was just unlocked.
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
@@ -31,7 +33,8 @@ bool RewardMenuView::EnterClothRewards(int role_id, int cloth_index, Callback cl
 
 bool RewardMenuView::EnterHeadRewards(int icon, Callback closed) {
     if (!EnterUnlock("EnterHeadRewards", unlock_.head, std::move(closed))) return false;
-    RefreshImageResId(unlock_.head, icon);
+    if (const HeadInfo* head = Heads().GetHeadInfoForIconId(icon))
+        Heads().RefreshHeadRes(unlock_.head, head->id());
     return true;
 }
 
