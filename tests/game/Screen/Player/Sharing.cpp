@@ -87,6 +87,13 @@ TEST_F(ShareMenus, ACardThatWasClosedBeforeTheAnswerStillPays) {
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(ShareMenus, WhoComesBackFromANetworkThatStaysSilentCanShareAgain) {
+    ASSERT_TRUE(ShareStreak(12, true, count));
+    EXPECT_TRUE(
+        Script("answer shareImageToWeixin never\nwait 1\ntap Image_share_to_weixin\ncalled "
+               "shareImageToWeixin\nbackground 60\ntap Image_share_to_weibo\ncalled shareImageToWeibo"));
+}
+
 TEST_F(ShareMenus, APhotoIsPostedWithItsTitle) {
     ASSERT_TRUE(Views().GetGameShareView()->EnterPhotoShareMenu(FindRes(133007), "Harbour Grill", {}, count));
     EXPECT_TRUE(Script("wait 1\ntap Image_share_to_weibo\ncalled shareImageToWeibo \"Harbour Grill\""));

@@ -207,6 +207,11 @@ void GameShareView::EnableSharing(Id menu, bool on) {
         if (Widget* button = ButtonFor(menu, each.target)) button->SetEnabled(on);
 }
 
+void GameShareView::ViewResume() {
+    for (Id menu = 0; menu < kMenus; ++menu)
+        if (IsPopupShown(menu)) EnableSharing(menu, true);
+}
+
 // --- Pictures
 
 void GameShareView::SavePicture(Id menu, OnSaved done) {

@@ -50,6 +50,7 @@ public:
     void SaveScreenshotRenderTexture(OnSaved done) { SavePicture(kScreenshot, std::move(done)); }
 
     void InitView(Node* root) override;
+    void ViewResume() override;  // a network may never answer to who comes back from it
 
 private:
     enum : Id { kChina, kScreenshot, kPhoto, kStreak, kMenus };
