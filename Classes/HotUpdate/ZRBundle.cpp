@@ -57,6 +57,7 @@ bool ZRBundle::Init(const rapidjson::Value& object) {
     ZRJSONUtils::ParseIntegersWithString(object, "params", numbers);
     if (!numbers.empty()) read.params = {numbers.front(), {numbers.begin() + 1, numbers.end()}};
     ZRJSONUtils::ParseIntegersWithString(object, "dependOn", read.dependOn);
+    std::erase(read.dependOn, kNoBundle);  // "{-1}" also stands for none
 
     if (const auto listed = object.FindMember("files"); listed != object.MemberEnd()) {
         if (!listed->value.IsObject()) return false;

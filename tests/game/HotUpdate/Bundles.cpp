@@ -148,7 +148,8 @@ TEST(BundleManifest, TellsWhichFilesANewerOneAddsChangesAndRemoves) {
 
 TEST(BundleManifest, DependenciesComeFirstAndBrokenOnesFail) {
     ZRBundlesManifest manifest;
-    ASSERT_TRUE(manifest.InitWithString(R"({"bundles": {"#comment": "", "5": {"id": 5, "sum_md5": "abc"},
+    ASSERT_TRUE(manifest.InitWithString(R"({"bundles": {"#comment": "",
+        "5": {"id": 5, "sum_md5": "abc", "dependOn": "{-1}"},
         "12": {"id": 12, "params": "{1,2}", "dependOn": "{5}"}, "20": {"id": 20, "dependOn": "{99}"},
         "30": {"id": 30, "dependOn": "{31}"}, "31": {"id": 31, "dependOn": "{30}"}}})"));
     EXPECT_EQ(manifest.bundle(5)->zipPath, "bundle_5_abc.zip");
