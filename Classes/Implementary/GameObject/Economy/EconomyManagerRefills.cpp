@@ -34,8 +34,8 @@ using namespace EconomyScreens;
 namespace {
 
 // The growth engine's numbers for the places of videos, and for what gems were spent on.
-constexpr int kEnergyVideo = 4, kDayWorkVideo = 5, kChanceVideo = 11, kActivityEnergyVideo = 17,
-              kReviveVideo = 8;
+constexpr int kEnergyVideo = 4, kDayWorkVideo = 5, kSecondChanceVideo = 8, kChanceVideo = 11,
+              kActivityEnergyVideo = 17, kReviveVideo = 18;
 constexpr int kForMoreTime = 0, kForMoreGuests = 1, kForEnergy = 6, kForHardLevel = 11, kForDayWork = 12,
               kForSecondChance = 13, kForChance = 22, kForActivityEnergy = 27;
 constexpr EGameEconomyId kRevivePrice = 13000, kCakePrice = 13015;
@@ -129,7 +129,9 @@ bool EconomyManager::ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, cons
 }
 
 void EconomyManager::LevelReviveForFree(const Callback& done, const Callback& failed) {
-    ForVideo(kReviveVideo, {}, done, failed);
+    // The offer that GameLevel::NeedFreeRevive has asked for: only its own videos may use it up.
+    const bool by_mistake = RuntimeManagers::SharedGameLevel()->IsConditionFailed();
+    ForVideo(by_mistake ? kSecondChanceVideo : kReviveVideo, {}, done, failed);
 }
 
 void EconomyManager::LevelReviveForBuy(const Callback& done, const Callback& failed) {

@@ -204,6 +204,14 @@ TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {
     EXPECT_TRUE(Level().is_level_running());
 }
 
+TEST_F(AfterAPlay, AVideoForMoreTimeCountsForItsOwnOffer) {
+    StockRevives(0);
+    Begin(timed);
+    Lose();
+    ASSERT_TRUE(Script("sheets confirm\ntap NoItem/Button_free\nwait for no level_prop"));
+    EXPECT_TRUE(Script(R"(called AnalysisParmsEvent "video_position\",\"value\":\"17\"")"));
+}
+
 TEST_F(AfterAPlay, WhileTheStoreIsAskedTheLossCanBeNeitherPaidNorGivenUp) {
     StockRevives(0);
     Wallet().EconomyForceProduce({.gems = 100}, false);
