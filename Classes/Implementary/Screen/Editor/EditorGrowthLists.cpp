@@ -47,13 +47,19 @@ void EditorGrowth::RefreshFeatureDataList() {
     const FeatureInfo* feature = feature_ ? Growth().feature(feature_) : nullptr;
     auto* view = Find<ScrollView>(Box(kFeatures), "ScrollView_data");
     if (!feature) return view->Clear();
+    auto* model = Find<Widget>(Box(kFeatures), "Panel_data_template");
+    if (!feature->GetFeatureDataList().empty()) {  // all rows are as tall as the newest entry
+        Text* words = Find<Text>(model, "Text_data");
+        SetText(words, feature->GetFeatureDataList().back().GetParamDataStr(*feature->growth_feature()));
+        model->SetSize({model->Size().x, words->Size().y + 24});
+    }
     const auto fill = [feature](int number, Widget* row) {  // the newest first
         const auto& entries = feature->GetFeatureDataList();
         if (number < std::ssize(entries))
             SetText(Find<Text>(row, "Text_data"),
                     entries[entries.size() - 1 - number].GetParamDataStr(*feature->growth_feature()));
     };
-    InitScrollDynamicItemsList(view, Find<Widget>(Box(kFeatures), "Panel_data_template"),
+    InitScrollDynamicItemsList(view, model,
                                {.count = static_cast<int>(feature->GetFeatureDataList().size()),
                                 .fill = fill,
                                 .gap = 10,
