@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Develop/DevButtons.h"
 
+#include <cstdlib>
 #include <string_view>
 
 #include "Core/Common.h"
@@ -7,7 +8,6 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
-#include "HotUpdate/ZRSystemUtils.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -288,7 +288,7 @@ const DevButton kButtons[] = {
     {"Panel_test14", [](Menu&) { OpenFreeCoins(false, {}); }, DevButton::Leaves, "免费金币"},
     {"Panel_youlianghui_1", [](Menu&) { YLHTestTools::show(); }},
     {"Panel_youlianghui_2", [](Menu&) { YLHTestTools::startActivity(); }},
-    {"Panel_test_crash", [](Menu&) { ZRGameUtils::Shutdown(); }},
+    {"Panel_test_crash", [](Menu&) { std::abort(); }},
     {"Panel_max_creative_debugger", [](Menu&) { Common::SharedAdsController()->ShowCreativeDebugger(); }},
     {"Panel_max_mediation_debugger", [](Menu&) { Common::SharedAdsController()->ShowMediationDebugger(); }},
     {"Panel_topon_debugger", OnlyOnIos},
