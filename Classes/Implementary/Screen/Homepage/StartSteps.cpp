@@ -195,7 +195,7 @@ std::string StartSteps::InitializeGameList(float waited) {
         Leave(EGameScreenID_GameMap);
         return "LoadingAndGoToScreen(EGameScene_GameSelect)";
     };
-    if (knows_the_game || User().IsAllMapsOpenTest()) {
+    if (knows_the_game || User().is_close_tutors_ || User().IsAllMapsOpenTest()) {
         Step("EGameScene_GameSelect", to_map, true);
     } else {
         const auto entered = std::make_shared<bool>(false);

@@ -22,7 +22,7 @@ public:
     // --- Stored
     bool is_economy_free_ = false;   // purchases and ad videos succeed at once, for free
     bool is_all_maps_open_ = false;  // every city and chapter counts as open
-    bool is_auto_ = false;           // levels start without walkthroughs
+    bool is_auto_ = false;           // levels are won as soon as they start
     bool is_debug_ = false;          // overlays in levels, details in rankings
     bool is_debug_ui_ = false;       // touch areas are drawn
     bool is_level_edit_ = false;     // levels come from the editor's file
