@@ -51,8 +51,11 @@ bool ASTController::coverRecordFromOstrel() {
     const auto dump = ZRJSONUtils::CreateDocumentForObject(Pushed("ostrel_record.json"));
     if (!dump) return false;
     Value::Map save = ZRJSONUtils::RapidDocumentToValueMap(*dump);
-    std::string info;
-    const std::string account = RecordGuard::GetXORKeyFromString(Value(save)["p3"].AsText(), info);
+    // Some exports name the guard's record "p3" in place of its cloud key.
+    const Record* guard = RecordTbl::SharedRecordTbl()->record(RecordGuard::kGuardInfoRecord);
+    if (const Value exported = Value(save)["p3"]; guard && !exported.IsNone())
+        save.try_emplace(guard->ostrel_key(), exported);
+    const std::string account = Records().record_guard().GetXORKeyFromValueMap(save, true);
     if (account.empty()) {
         Logger::Event(LogTag::kASTController, "coverRecordFromOstrel xor_key is empty");
         return false;
@@ -66,12 +69,13 @@ bool ASTController::coverRecordFromOstrel() {
     User().test_storage_user_id_ = account;
     User().test_archive_id_ = 1;
     User().is_cover_record_ = true;
-    const Settings::Batch together;
+    Settings::Batch together;
     if (!Records().ReplaceRecords(save, true)) {
         static_cast<DevSettings&>(User()) = before;
         return false;
     }
     User().SaveDevInfo();
+    together.Commit();  // StoreNothingMore() would hold it back
     Files::Get().RemoveFile(Pushed("ostrel_record.json"));
     StoreNothingMore();
     return true;

@@ -53,6 +53,20 @@ cp "$WORK"/rich/device/shares/*.json "$WORK/files/share_record.json"
 wait $GAME
 rm "$WORK/files/share_record.json"
 
+# The same with a save as the cloud has it.
+start cloudy "tap Panel_privacy_policy/Button_ok" "skip to 3 2" "ledger" "background 5" "wait 5"
+start other "tap Panel_privacy_policy/Button_ok" "skip to 1 6" "ledger" "${MENU[@]}" \
+    "tap TextField_assistant_host" "type \"localhost:$PORT\"" "tap CheckBox_use_assistant" \
+    "wait for Image_assistant_connected" "$READY" "wait for \"Record cover success.\"" "tap Button_ok" &
+GAME=$!
+until_ready
+node -p 'const save = require(process.argv[1]); JSON.stringify({ ...save.records, ...save.labels })' \
+    "$(ls "$WORK"/cloudy/services/archive-*.json)" >"$WORK/save.json"
+mv "$WORK/save.json" "$WORK/files/ostrel_record.json"
+wait $GAME
+rm "$WORK/files/ostrel_record.json"
+start other "${MAP[@]}"
+
 # While the player is away, the game is disconnected. Then the server ends: the game says that once, tries again after
 # "OK", and gives up without a word.
 start player "${MAP[@]}" "background 5" "${MENU[@]}" "wait for Image_assistant_connected" "$READY" \
@@ -63,6 +77,7 @@ kill $SERVER
 wait $GAME
 won() { grep -o "[0-9]* keys, [0-9]* stars" "$WORK/$1.log"; }
 [ "$(won player)" = "$(won rich)" ]
+[ "$(won other)" = "$(won cloudy)" ]
 
 # This server sends something that is no archive: the game says so, and keeps its files.
 (cd tools && exec node -e '

@@ -163,6 +163,7 @@ bool PlayLevel(const Typed& typed) {
 void ActAsUser(const std::string& user, int archive) {
     User().test_storage_user_id_ = user;
     User().test_archive_id_ = archive;
+    User().is_cover_record_ = false;  // logs in again after a save was loaded for a test
     User().is_debug_ = User().is_level_edit_ = User().is_economy_free_ = User().is_close_tutors_ = false;
     User().SaveDevInfo();
     LeaveForTitle();
