@@ -1,9 +1,12 @@
 // The menus of the small parties in the running game: what they pay, and how they are left.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
@@ -332,6 +335,38 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& info) {
         return "Row" + std::to_string(info.param.row) + (info.param.leads ? "First" : "");
     });
+
+struct Told {
+    int row, progress;
+    const char* told;
+};
+
+class BigPartyThatPays : public PartyMenusInTheGame, public testing::WithParamInterface<Told> {
+protected:
+    ~BigPartyThatPays() override { FeatureList::on_event = {}; }
+};
+
+TEST_P(BigPartyThatPays, TellsWhereTheGemsComeFromAndHowFarThePlayerIs) {
+    const Told& wanted = GetParam();
+    ActivityInfo& party = ArriveAt(wanted.row, wanted.progress);
+    std::string told;
+    FeatureList::on_event = [&](int feature, GrowthTexts values) {
+        if (feature == FeatureId::kGemsGot) told += "gems " + values[ParamId::kGemSource] + " ";
+        if (feature == FeatureId::kActivityProgress)
+            told += "rewards " + values[ParamId::kActivityValue] + " ";
+    };
+    ASSERT_TRUE(ActivityMenus::Open(
+        {.reason = ActivityReason::Reward, .activity = &party, .menu = ActivityMenu::kSubsidiary}));
+    ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.3"));
+    EXPECT_EQ(told, wanted.told);
+}
+
+INSTANTIATE_TEST_SUITE_P(Parties, BigPartyThatPays,
+                         testing::Values(Told{kPhotoRow, 5, "gems 35 rewards 1 "},
+                                         Told{kSweetheartsRow, 5, "gems 36 rewards 1 "},
+                                         Told{kAdventureRow, 5, "gems 34 rewards 1 "},
+                                         Told{kDiceRow, 55, "gems 29 rewards 1 "}),
+                         [](const auto& info) { return "Row" + std::to_string(info.param.row); });
 
 TEST_F(PartyMenusInTheGame, AShareOfTheAdventurePaysOnceWhateverBecomesOfIt) {
     ActivityInfo& party = ArriveAt(kAdventureRow, 5);

@@ -103,7 +103,9 @@ GrowthParamIndexPackage EconomyManager::GetGrowthSourcesByActivity(const Activit
         {ActivityType::kLevels, RewardSource::kLevels}};
     for (const auto& [type, sources] : kSources)
         if (event && event->Is(type)) return sources;
-    return RewardSource::kEvent;
+    GrowthParamIndexPackage own = RewardSource::kEvent;
+    if (event) event->GetGrowthParamIndexPackage(own);
+    return own;
 }
 
 bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo* event, Callback done,

@@ -68,7 +68,11 @@ PartyServing DiceReward(ActivityInfo& party) {
                                      .context = board->GetActivityID(),
                                      .way = Payout::AtOnce,
                                      .exit_delay = 2,
-                                     .mark = [board] { board->SetSingleRewardTimes(); },
+                                     .mark =
+                                         [board] {
+                                             board->SetSingleRewardTimes();
+                                             board->HandleFeatureActivtyProgress();
+                                         },
                                      .done = std::move(paid)});
                 return true;
             }};
