@@ -38,6 +38,12 @@ void ReportDrawnBooster(const LevelInfo& level) {
                      {ParamId::kFreePropMenu, kBeforeLevel}});
 }
 
+// The flower that lends boosters for `level`, or null.
+ActivityInfo* FlowersFor(const LevelInfo* level) {
+    const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
+    return chapter && chapter->IsActivityLevel(level) ? Events().GetRunningFlowerMasterActivity() : nullptr;
+}
+
 }  // namespace
 
 void LevelDetail::WireButtons() const {
@@ -48,7 +54,13 @@ void LevelDetail::WireButtons() const {
     });
     AddClickListener(video_, [] {
         LevelInfo* level = Runtime().GetEnterLevelInfo();
-        PlayWithVideoBooster(level, [level] { ReportDrawnBooster(*level); });
+        PlayWithVideoBooster(level, [level] {
+            ReportDrawnBooster(*level);
+            // Without a streak, this would take the drawn booster away.
+            ActivityInfo* flowers = FlowersFor(level);
+            if (flowers && flowers->GetCurProgressRunningIndex() > 0)
+                flowers->CheckFlowerMasterActivityLevelCurProps();
+        });
     });
     AddClickListener(cool_down_, [this] { OfferEndOfCoolDown(); });
     AddClickListener(find_, [this] { FindLevelToPlay(); });
@@ -65,8 +77,7 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
         Run(before_start);
         view_.CheckChapterUIShow();
         Chests().CheckSurpriseChest();
-        ActivityInfo* flowers = Events().GetRunningFlowerMasterActivity();
-        if (flowers && chapter->IsActivityLevel(Runtime().GetEnterLevelInfo()))
+        if (ActivityInfo* flowers = FlowersFor(Runtime().GetEnterLevelInfo()))
             flowers->CheckFlowerMasterActivityLevelCurProps();
         Runtime().StartLevel(WhileAlive([this] { RefreshChapterLevelDetailProps(false); }));
     });
