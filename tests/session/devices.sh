@@ -24,13 +24,14 @@ choose() {  # Image_local or Image_online
 mapfile -t KEEP < <(choose Image_local)
 mapfile -t TAKE < <(choose Image_online)
 PLAYS=("easy levels 1" "play campaign 1" "ledger")
+SIGNS_IN=("tap Panel_privacy_policy/Button_ok" "wait 2" "tap Button_facebook" "tap Image_facebook_bg" "tap Sheet_sign_in"
+    "tap Panel_record_sure/Button_save" "wait for no Panel_record_sure" "wait 3")
 BUYS_PASS=("event 26" "ledger" "tap activity_26" "wait 3" "tap Node_card_vip" "tap Sheet_pay" "wait 6")
 
 mkdir "$WORK/both"
 on both phone 08:00 "tap Panel_privacy_policy/Button_ok" "skip to 1 12" "ledger" "tap Image_menu" "tap Image_setting" \
     "tap Button_connect" "tap Image_facebook_bg" "tap Sheet_sign_in" "wait for Homepage" "${MAP[@]}" "ledger" "${SAVED[@]}"
-on both tablet 09:00 "tap Panel_privacy_policy/Button_ok" "wait 2" "tap Button_facebook" "tap Image_facebook_bg" "tap Sheet_sign_in" \
-    "tap Panel_record_sure/Button_save" "wait for no Panel_record_sure" "wait 3" "${MAP[@]}" "ledger" "${SAVED[@]}"
+on both tablet 09:00 "${SIGNS_IN[@]}" "${MAP[@]}" "ledger" "${SAVED[@]}"
 
 nothing_differs() {
     on $1 phone 10:00 "${MAP[@]}" "${NOT_ASKED[@]}" "${SAVED[@]}"
@@ -82,7 +83,16 @@ party() {
     on $1 phone 14:00 "tap Button_start" "${ASKED[@]}"
 }
 
-scenes=(nothing_differs wakes refused party)
+# The phone joins a content test, which then gives way to another one. A new tablet, which begins in the second test,
+# shows the player's restaurant as the first test has it.
+content_tests() {
+    on $1 phone 10:00 'online 77 [{"ID":5,"ChapterIds":"{2}"}]' 'online abtest5_chapter_tbl [{"ID":2,"ChapterNameID":46000}]'
+    on $1 phone 11:00 "${MAP[@]}" "ledger" 'expect "Full of energy!"' \
+        'online 77 [{"ID":6,"ChapterIds":"{2}"}]' 'online abtest6_chapter_tbl [{"ID":2}]' "${SAVED[@]}"
+    on $1 new 12:00 "${SIGNS_IN[@]}" "${MAP[@]}" "ledger" 'expect "Full of energy!"'
+}
+
+scenes=(nothing_differs wakes refused party content_tests)
 for scene in "${scenes[@]}"; do
     { cp -r "$WORK/both" "$WORK/$scene"; mkfifo "$WORK/$scene/wakes"; $scene $scene; echo "$scene: sound"; } &
     jobs+=($!)

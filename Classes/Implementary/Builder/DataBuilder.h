@@ -24,7 +24,7 @@ public:
     bool LoadGrowth();
     bool LoadAreaOnline();
     bool LoadGame(int langue);
-    // Changes the tables by this player's online rows; ForgetGameAdjust undoes it when they sign out.
+    // Changes the tables by this player's online rows; ForgetGameAdjust undoes it when another save comes.
     void LoadGameAdjust();
     void ForgetGameAdjust();
     bool LoadSnapshotConfig();
@@ -47,5 +47,5 @@ private:
 
     std::map<EConfigTblID, std::string> files_;
     std::vector<Built> lists_;  // in the order of lists.def
-    bool has_online_params_ = false, is_adjusted_ = false;
+    bool has_online_params_ = false, is_adjusted_ = false, is_other_save_ = false;
 };

@@ -261,6 +261,7 @@ bool DataBuilder::LoadGame(int langue) {
 }
 
 void DataBuilder::ForgetGameAdjust() {
+    is_other_save_ = true;
     if (!std::exchange(is_adjusted_, false)) return;
     const auto reload = [this](const char* name) {
         if (TableLoader* table = FindTable(name); table && table->loaded())
@@ -272,6 +273,8 @@ void DataBuilder::ForgetGameAdjust() {
 }
 
 void DataBuilder::LoadGameAdjust() {
+    // The groups were loaded for another save: this player is in other tests, and elsewhere in the game.
+    if (std::exchange(is_other_save_, false)) LoadABTestGroupInfos();
     is_adjusted_ = true;
     for (const char* name : {"GameStringTbl", "ConstantTbl"})
         if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();

@@ -200,6 +200,7 @@ void UserInfo::Clear() {
 }
 
 void UserInfo::ForgetSave() {
+    Data()->ForgetGameAdjust();
     const int progress = cur_game_progress_;  // belongs to this run, not to the player
     StartAnew<ChurnGift, GrowthReports, MonthCards, Prompts, Recovery, SupportInfo>(*this);
     cur_game_progress_ = progress;
@@ -211,7 +212,6 @@ void UserInfo::ForgetSave() {
 void UserInfo::ResetAllValue() {
     RuntimeInfo::SharedRuntimeInfo()->Clear();
     Clear();
-    Data()->ForgetGameAdjust();
     ForgetSave();
     StartAnew<GameDays, Identities, MinorsLimits>(*this);
     firebase_user_group_.clear();
