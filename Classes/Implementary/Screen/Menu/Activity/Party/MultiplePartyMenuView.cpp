@@ -1,4 +1,6 @@
 // A party with several stalls: the levels of all go side by side, and share one bar with three gifts.
+#include <algorithm>
+
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -48,9 +50,10 @@ private:
         LevelInfo* current = event()->GetMultiplePartyCurLevel(nullptr);
         won_ = current && current->new_grade_mark ? current : nullptr;
         ShowProgress(won_ ? 1 : 0);
-        const int stalls = event()->GetMultiplePartyChapterNum();
+        constexpr int kMostColumns = 3;  // on a shelf; the levels of further stalls go on below
+        const int columns = std::clamp(event()->GetMultiplePartyChapterNum(), 1, kMostColumns);
         InitScrollItemsForSubstep(
-            levels_, PartyGrid(board(), event()->GetTotalProgress(), std::max(stalls, 1)),
+            levels_, PartyGrid(board(), event()->GetTotalProgress(), columns),
             {.interval = 0.01f,
              .fill = [=, this](int position, Widget* cell) { Fill(position, cell, current); },
              .locate = [this] { return AfterServing(); }});
