@@ -137,17 +137,23 @@ TEST_F(EventsInTheGame, ASeasonPassThatIsOfferedCanBeDeclined) {
     Arrive([] { OpenRow(kRoadRow); });
     ASSERT_TRUE(Script("ledger"));
     for (const bool has_many : {false, true}) {
-        int ends = 0;
+        int ends = 0, reports = 0;
+        FeatureList::on_event = [&](int feature, const GrowthTexts&) {
+            reports += feature == FeatureId::kGiftPop;
+        };
         ASSERT_TRUE(ActivityMenus::Open({.reason = ActivityReason::Offer,
                                          .activity = &Event(kRoadRow),
                                          .then = {[&] { ++ends; }},
                                          .has_many_rewards = has_many}));
+        EXPECT_EQ(reports, 1) << has_many;
         ASSERT_TRUE(!has_many || Script("tap Panel_final_rewards/Button_start"));
         EXPECT_TRUE(
             Script("wait for Panel_purch_gift\nwait 1\ntap Panel_purch_gift/Image_close\n"
                    "wait for no Panel_purch_gift"))
             << has_many;
         EXPECT_EQ(ends, 1) << has_many;
+        EXPECT_EQ(reports, 1) << has_many;
+        FeatureList::on_event = {};
     }
 }
 
@@ -405,6 +411,18 @@ TEST_F(EventsInTheGame, TheLastFoodsOfTheDriveInAreServedAfterItsTime) {
     ASSERT_TRUE(Script("ledger"));
     EXPECT_GT(Wallet().gem(), gems);
     EXPECT_FALSE(drive_in.IsAlive());
+}
+
+TEST_F(EventsInTheGame, TheGrandDrawDoesWithoutAnOutfitAndTellsItsWholeBonus) {
+    Arrive([] {
+        OpenRow(kDrawRow);
+        Change(Constants(), R"("ID": 93, "Type": 0, "Value": 332109)");  // gems
+        Change(Constants(), R"("ID": 86, "Type": 0, "Value": 1.5)");
+    });
+    Event(kDrawRow).StartActivity();
+    ASSERT_TRUE(Script("ledger"));
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kDrawRow)}));
+    EXPECT_TRUE(Script("wait for Button_free\nexpect Text_first \"First purchase: x1.5!\""));
 }
 
 TEST_F(EventsInTheGame, TheGrandDrawPaysGemsInPlaceOfPiecesToWhoHasItsOutfit) {

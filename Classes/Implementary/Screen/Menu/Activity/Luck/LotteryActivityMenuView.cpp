@@ -40,6 +40,7 @@
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Settings.h"
@@ -95,13 +96,16 @@ struct Outfit {
     RoleInfo* role = nullptr;
     RoleClothInfo* cloth = nullptr;
     int place = 0;  // index among the guest's clothes
+
+    const RoleClothInfo* Worn() const { return role ? role->GetClothInfo(place) : nullptr; }
 };
 
 Outfit GrandOutfit() {
     const RewardInfo* reward = GrandPrize();
-    if (!reward) return {};
+    const FunctionPropInfo* piece = reward ? reward->GetRewardProp(0, false) : nullptr;
+    if (!piece) return {};  // the live team may choose any reward
     const int id = reward->static_reward()->object_id();
-    if (!reward->GetRewardProp(0, false)->IsElementClothChip()) return {PlayerLists::GetRoleList()->role(id)};
+    if (!piece->IsElementClothChip()) return {PlayerLists::GetRoleList()->role(id)};
     RoleClothInfo* cloth = Clothes().role_cloth_infos(id);
     return cloth ? Outfit{cloth->GetRoleInfo(), cloth, cloth->GetClothIndexInRole()} : Outfit{};
 }
@@ -109,7 +113,8 @@ Outfit GrandOutfit() {
 // Gives the player the outfit if all pieces are there, and doesn't use them up. Empty: some are missing, or
 // the outfit was claimed before.
 std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
-    const auto [role, cloth, place] = GrandOutfit();
+    const Outfit prize = GrandOutfit();
+    const auto& [role, cloth, place] = prize;
     if (!role || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return {};
     {
         const Settings::Batch together;
@@ -121,9 +126,10 @@ std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
         }
         PlayerLists::GetRoleList()->SetCurRoleId(role->static_role()->role_id());
     }
+    const RoleClothInfo* worn = prize.Worn();
     LotteryList::HandleFeaturActivityDiceGet(&event, role->static_role()->id(),
-                                             cloth ? cloth->static_cloth()->id() : -1);
-    return Outfit{role, cloth, place};
+                                             worn ? worn->static_cloth()->id() : -1);
+    return prize;
 }
 
 void ShowOutfit(const Outfit& outfit, const Callback& then) {
@@ -166,8 +172,8 @@ void LotteryActivityMenuView::RefreshTexts() {
     SetText(Find<Text>(board, "Text_earn"),
             Texts().sign_str(earn, std::to_string(ConstantValue(ConstantId::kLotteryTokensPerPrice))));
     SetText(Find<Text>(board, "Text_first"),
-            Texts().sign_str(kFirstPurchase, std::to_string(static_cast<int>(Constants().constant_value_float(
-                                                 ConstantId::kLotteryFirstPurchaseFactor)))));
+            Texts().sign_str(kFirstPurchase, Utils::ToText(Constants().constant_value_float(
+                                                 ConstantId::kLotteryFirstPurchaseFactor))));
 }
 
 // --- In and out
@@ -220,7 +226,7 @@ void LotteryActivityMenuView::ArrangeForWidth() {
     prize_ = is_narrow ? low : tall;
     table->SetScale(is_narrow ? kNarrowTable : 1);
     table->SetY(panel()->Size().y / 2 + (is_narrow ? kNarrowY : kY));
-    if (const RoleClothInfo* outfit = GrandOutfit().cloth)
+    if (const RoleClothInfo* outfit = GrandOutfit().Worn())
         RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
     SetText(Find<Text>(prize_, "Text_rule"),
             Texts().sign_str(kPiecesNeeded, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));

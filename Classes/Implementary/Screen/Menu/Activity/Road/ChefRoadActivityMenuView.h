@@ -78,7 +78,8 @@ private:
     // --- Sales
     bool EnterPass(const ActivityCall& call);
     void OpenPass();
-    void FillPass(bool by_player);
+    void FillPass();
+    void ReportPassOffer(bool by_player);
     void Buy(int track, Id from);
     void EnterUpgrade();
     void Upgrade();

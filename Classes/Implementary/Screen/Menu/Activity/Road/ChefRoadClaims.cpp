@@ -150,6 +150,7 @@ void ChefRoadActivityMenuView::CheckEnd() {
 bool ChefRoadActivityMenuView::EnterFinal(const ActivityCall& call, bool is_offer) {
     if (!OpenPanel("EnterFinalRewards", call, kFinal)) return false;
     FillFinal(is_offer);
+    if (is_offer) ReportPassOffer(false);
     return true;
 }
 
@@ -183,7 +184,7 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
         if (!is_offer) return ClaimFinal();
         TurnTo(
             [this] {
-                if (ShowNext("EnterPurchGift", kPass)) FillPass(false);
+                if (ShowNext("EnterPurchGift", kPass)) FillPass();
             },
             kFinal);
     });

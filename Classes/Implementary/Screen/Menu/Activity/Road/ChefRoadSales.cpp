@@ -36,7 +36,8 @@ GiftInfo* ChefRoadActivityMenuView::PassOf(int track) const {
 
 bool ChefRoadActivityMenuView::EnterPass(const ActivityCall& call) {
     if (!OpenPanel("EnterPurchGift", call, kPass)) return false;
-    FillPass(false);
+    FillPass();
+    ReportPassOffer(false);
     return true;
 }
 
@@ -44,10 +45,11 @@ bool ChefRoadActivityMenuView::EnterPass(const ActivityCall& call) {
 void ChefRoadActivityMenuView::OpenPass() {
     if (!ShowPopup("EnterPurchGift", {}, kPass)) return;
     OnPress(Find<Widget>(panel(kPass), "Image_close"), [this] { OnClose(kPass); });
-    FillPass(true);
+    FillPass();
+    ReportPassOffer(true);
 }
 
-void ChefRoadActivityMenuView::FillPass(bool by_player) {
+void ChefRoadActivityMenuView::FillPass() {
     constexpr int kFirstPass = 1;
     Node* board = panel(kPass);
     GiftInfo* gift = PassOf(kFirstPass);
@@ -55,7 +57,11 @@ void ChefRoadActivityMenuView::FillPass(bool by_player) {
     SetText(Find<Text>(board, "Image_title/Text_title"), event()->GetActivityName());
     if (purchase) FillPrice(Find<Button>(board, "Button_buy"), *purchase);
     OnClick(Find<Button>(board, "Button_buy"), [this] { Buy(kFirstPass, kPass); });
-    TriggerFeatureGiftPop(by_player, event()->GetActivityID(), gift ? gift->id() : 0, EGiftType_Event);
+}
+
+void ChefRoadActivityMenuView::ReportPassOffer(bool by_player) {
+    TriggerFeatureGiftPop(by_player, event()->GetActivityID(), event()->static_activity()->gift_id(0),
+                          EGiftType_Event);
 }
 
 void ChefRoadActivityMenuView::Buy(int track, Id from) {
