@@ -38,6 +38,7 @@
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -228,6 +229,8 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
     const Callback shown = [shown = order.shown] {
         RefreshShop();
         RefreshBoosterCounts();
+        // The revive menu sells packs, too, and stays open below them.
+        if (GamePropMenu* menu = Views().GetExistGamePropMenu()) menu->RefreshReviveTotalGem(0);
         Run(shown);
     };
     order.flies ? FlyGoods(payout.goods, from, shown) : FlyProps(payout.goods.props, from, 0, shown);

@@ -11,6 +11,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
@@ -193,6 +194,18 @@ TEST_F(AfterAPlay, TheCandyIsStillSoldAfterAPurchaseInTheReviveMenu) {
         Hud()->RefreshSugarProp();
     }
     EXPECT_TRUE(Script("tap Image_sugar\nwait for Button_get"));
+}
+
+TEST_F(AfterAPlay, TheReviveMenuCountsTheGemsOfAPackThatIsBoughtOverIt) {
+    constexpr int kSnackPack = 7;
+    StockRevives(0);
+    Begin(timed);
+    Lose();
+    const int gems = Gems();
+    ASSERT_TRUE(OpenReplayGift(kSnackPack));
+    ASSERT_TRUE(Script("tap Button_buy\ntap Sheet_pay\nwait for no Button_buy\nwait 1"));
+    EXPECT_GT(Gems(), gems);
+    EXPECT_TRUE(Script("expect Image_totalgem \"" + std::to_string(Gems()) + "\""));
 }
 
 TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {

@@ -101,7 +101,6 @@ void RecommendShopView::RefreshGameShopV2() {
         const PurchaseInfo* purchase = ShopPurchase(twin ? twin : kGemPacks[i]);
         const auto shown = [this] {
             RefreshGameShopV2();
-            RefreshReviveGems();
             Report(kBoughtFirst);
         };
         Sell(FillGemCard(card, purchase, twin ? GemCard::Doubled : GemCard::Plain),
@@ -112,9 +111,8 @@ void RecommendShopView::RefreshGameShopV2() {
     }
     auto* card = Find<Widget>(panel(), "Image_day_gift_template");
     const PurchaseInfo* pack = ShopPurchase(kBoosterPack);
-    Sell(FillPackCard(card, pack, true), {.purchase = pack, .from = Find(card, "Image_bg"), .shown = [this] {
-                                              RefreshGameShopV2(), RefreshReviveGems();
-                                          }});
+    Sell(FillPackCard(card, pack, true),
+         {.purchase = pack, .from = Find(card, "Image_bg"), .shown = [this] { RefreshGameShopV2(); }});
 }
 
 void RecommendShopView::RefreshGameShop(int gems) {

@@ -23,7 +23,6 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
-#include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/ButtonSkins.h"
 #include "Implementary/Screen/View/Placing.h"
@@ -216,10 +215,6 @@ bool MayPromiseNoAds() {
     const LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
     return !User().isNoInterstitialAds() && label && label->growth_label() &&
            !label->growth_label()->is_no_ad_free_tips();
-}
-
-void RefreshReviveGems() {
-    if (GamePropMenu* menu = Views().GetExistGamePropMenu()) menu->RefreshReviveTotalGem(0);
 }
 
 GrowthValues LastLevelAndEvents() {

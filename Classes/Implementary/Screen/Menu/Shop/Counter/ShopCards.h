@@ -29,6 +29,5 @@ int DoubledTwin(int plain);  // the twin that is sold in place of `plain`; 0: no
 void SetUsable(Widget* button, bool usable);  // false: greys the button and what it holds
 void TurnLights(Node* holder);                // turns "light1" and "light2" in opposite directions
 void ShowGems(Text* text);                    // the wallet's gems
-bool MayPromiseNoAds();  // whether to promise that any purchase ends the ads between levels
-void RefreshReviveGems();
+bool MayPromiseNoAds();             // whether to promise that any purchase ends the ads between levels
 GrowthValues LastLevelAndEvents();  // for the reports of a visit to a shop

@@ -158,7 +158,6 @@ void ShopView::Sell(Button* pay, Sale sale) {
     sale.store.paid = [own, note] { Run(own.paid), note(); };
     sale.store.shown = WhileAlive(this, [this, own] {
         SetLocked(false);
-        RefreshReviveGems();
         // Any purchase ends the ads, so the pack that is sold to end them disappears.
         if (Widget* pack = GetGemItem(kNoAdsPack); pack && User().isNoInterstitialAds()) pack->Hide();
         Run(own.shown);
