@@ -19,6 +19,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/RewardCells.h"
@@ -111,9 +112,7 @@ bool MagicActivityMenuView::IsTimeOver(Id id) const {
     return EventView::IsTimeOver(id) && !(run_ && run_->IsOn());
 }
 
-void MagicActivityMenuView::RefreshGem() {
-    SetText(Find<Text>(panel(), "Image_gem/Text_gem"), std::to_string(Wallet().gem()));
-}
+void MagicActivityMenuView::RefreshGem() { ShowGems(Find<Text>(panel(), "Image_gem/Text_gem")); }
 
 void MagicActivityMenuView::ReportAction(Action action) const {
     if (!event()) return;
@@ -369,7 +368,7 @@ void MagicActivityMenuView::GiveUp() {
     if (state_ != State::Caught) return;
     ReportAction(kGaveUp);
     run_->End();
-    SetState(State::Joining);
+    event()->IsAlive() ? SetState(State::Joining) : Leave(Way::Next);
 }
 
 // --- Taking the prizes

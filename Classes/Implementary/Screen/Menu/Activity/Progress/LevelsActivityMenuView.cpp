@@ -256,10 +256,9 @@ private:
         is_share_clicked_ = false;
         OnClick(share, [this] {
             is_share_clicked_ = true;
-            GameShareView::ShareDirectly(GameShareView::UsualTarget(), {.kind = kShareOfEvent,
-                                                                        .value = event()->GetActivityID(),
-                                                                        .scene = ShareScene::LevelsEvent,
-                                                                        .by_player = true});
+            GameShareView::ShareDirectly(
+                GameShareView::UsualTarget(),
+                {.kind = kShareOfEvent, .value = event()->GetActivityID(), .scene = ShareScene::LevelsEvent});
         });
         PopIn({take, share});
         FireworksView::PlayFireworks();

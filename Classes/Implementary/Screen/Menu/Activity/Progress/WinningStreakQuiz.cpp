@@ -160,9 +160,8 @@ void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
     const Callback pay = WhileOpen(
         [&question, this] { PayQuestion(question, RewardSource::kWinningStreak.prop, true); }, kQuestion);
     GameShareView* share = Views().GetGameShareView();
-    if (!share || !share->EnterCNShareMenuOnce(
-                      kPicture, {.kind = kKind, .scene = ShareScene::StreakQuestion, .by_player = true},
-                      [=](bool shared) { shared ? pay() : back(); }))
+    if (!share || !share->EnterCNShareMenuOnce(kPicture, {.kind = kKind, .scene = ShareScene::StreakQuestion},
+                                               [=](bool shared) { shared ? pay() : back(); }))
         back();
 }
 
