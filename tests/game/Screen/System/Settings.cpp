@@ -115,6 +115,7 @@ TEST_F(SettingsMenu, TheThirdTapOnTheTitleSendsTheRecordsToSupport) {
 
 TEST_F(SettingsMenu, DeletionNeedsTheWordAndEndsOnTheTitleWithANewPlayer) {
     ASSERT_TRUE(StartOn("GooglePlay") && OpenSettings());
+    const auto reports = Reports(FeatureId::kDeleteAccount, ParamId::kDeleteAccountAction);
     Wallet().AddGem(500);
     ASSERT_TRUE(
         Script("tap Image_Policy_btn_nor\ntap Button_delete_account\nwait 1\n"
@@ -124,6 +125,20 @@ TEST_F(SettingsMenu, DeletionNeedsTheWordAndEndsOnTheTitleWithANewPlayer) {
     ASSERT_TRUE(Script("tap TextField_code\ntype \" 1\\n\"\ntap Button_OK\nwait for Homepage") &&
                 PressPlay());
     EXPECT_LT(Wallet().gem(), 500);
+    EXPECT_EQ(*reports, "0 1 ");
+}
+
+TEST_F(SettingsMenu, APanelComesBackDownWhenTheKeyboardCloses) {
+    ASSERT_TRUE(StartOn("") && OpenSettings() && Script("tap Button_order\nwait 1"));
+    const Node* panel =
+        Views().GetSettingMenuView()->editor_root()->Child("Panel_check_order")->Child("Image_bg");
+    const float rest = panel->Position().y;
+    for (int time = 0; time < 2; ++time) {
+        ASSERT_TRUE(Script("tap TextField_email\nwait 1"));
+        EXPECT_GT(panel->Position().y, rest);
+        ASSERT_TRUE(Script("type \"\\n\"\nwait 1"));
+        EXPECT_EQ(panel->Position().y, rest);
+    }
 }
 
 TEST_F(SettingsMenu, ATapBesideTheDevelopersQuestionDeletesNothing) {

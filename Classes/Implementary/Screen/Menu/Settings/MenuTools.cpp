@@ -16,11 +16,11 @@ void SetWaiting(bool shown) {
 
 void LiftForKeyboard(TextField* field, Node* board, float lift, Callback keyboard_closed) {
     if (!field || !board) return;
-    field->on_event = [=, lifted = false](TextField*, TextField::Event event) mutable {
-        const bool opens = event == TextField::Event::FocusGained;
-        if ((!opens && event != TextField::Event::FocusLost) || std::exchange(lifted, opens) == opens) return;
-        board->SetY(board->Position().y + (opens ? lift : -lift));
-        if (!opens) Run(keyboard_closed);
+    field->on_event = [=](TextField*, TextField::Event event) {
+        if (event == TextField::Event::FocusGained) board->SetY(board->Position().y + lift);
+        if (event != TextField::Event::FocusLost) return;
+        board->SetY(board->Position().y - lift);
+        Run(keyboard_closed);
     };
 }
 
