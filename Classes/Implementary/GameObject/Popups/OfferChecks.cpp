@@ -187,7 +187,8 @@ bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
 
 bool MenuPopManager::CheckGiftDontPopInterstitialMenuView(const Callback& close) {
     GiftInfo* gift = Gifts().gift(GiftList::kNoAds);
-    return gift && User().CheckDonotPopAdGiftPop() && OpenNoAdsGift(gift, false, close);
+    return gift && User().CheckDonotPopAdGiftPop() &&
+           OpenNoAdsGift(gift, false, Triggering(kNoAdsGiftPop, close));
 }
 
 bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {

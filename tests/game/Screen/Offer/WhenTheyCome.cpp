@@ -58,6 +58,15 @@ TEST_F(OffersCome, OfTwoConventionalOnesTheOlderAtThePlayersPrice) {
     EXPECT_FALSE(Pops().CheckConventionalGiftMenu(Closing()));
 }
 
+TEST_F(OffersCome, NoMoreAdsOnceUntilItsPauseIsOver) {
+    ASSERT_TRUE(Script("strategy 58 59") && Pops().CheckGiftDontPopInterstitialMenuView(Closing()));
+    ASSERT_TRUE(Script("wait 2") && Close());
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(Pops().CheckGiftDontPopInterstitialMenuView(Closing()));
+    for (int wins = 0; wins < 40; ++wins) Strategies().LevelPass();
+    EXPECT_TRUE(Pops().CheckGiftDontPopInterstitialMenuView(Closing()));
+}
+
 TEST_F(OffersCome, ThePiggyBankAfterTwoRunsOfLossesAndNoMore) {
     ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
     Gift(GiftList::kPiggy).SetPiggyFirstOpen();
