@@ -5,6 +5,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
@@ -27,6 +28,15 @@
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
+
+namespace {
+
+// The badge gift's first pack that isn't bought yet; null: none is left.
+const PurchaseInfo* BadgePack(GiftInfo* gift) {
+    return gift ? Purchases().GetPurchaseInfo(gift->GetNotPrucasedGiftID()) : nullptr;
+}
+
+}  // namespace
 
 // --- The pass
 
@@ -143,8 +153,8 @@ void ChefRoadActivityMenuView::Upgrade() {
 // --- Badges
 
 void ChefRoadActivityMenuView::EnterBadges() {
-    const GiftInfo* gift = ChefRoadList::GetBadgeGift(event());
-    const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
+    GiftInfo* gift = ChefRoadList::GetBadgeGift(event());
+    const PurchaseInfo* purchase = BadgePack(gift);
     if (!purchase || is_busy_ || !ShowPopup("EnterInfoRoadGift", {}, kBadges)) return;
     Node* board = panel(kBadges);
     ShowRewardCells(Find(board, "Panel_reward"), Goods(purchase->GetRewardInfo()));
@@ -160,7 +170,7 @@ void ChefRoadActivityMenuView::EnterBadges() {
 
 void ChefRoadActivityMenuView::BuyBadges() {
     GiftInfo* gift = ChefRoadList::GetBadgeGift(event());
-    const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
+    const PurchaseInfo* purchase = BadgePack(gift);
     if (!purchase) return;
     const auto shown = [this] {
         SetTriggerFeature(kGiftBought);

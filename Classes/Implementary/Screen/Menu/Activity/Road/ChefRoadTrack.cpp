@@ -82,9 +82,9 @@ void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
     if (form().has_boxes) OnClick(Find<Button>(track, "Button_check_rewards"), [this] { ClaimAll(); });
     if (form().sells_by_page) {
         OnPress(Find<Widget>(track, "Image_gift"), [this] { EnterBadges(); });
-        const GiftInfo* badges = ChefRoadList::GetBadgeGift(event());
         SetShown(track, {"Image_gift"},
-                 ChefRoadList::IsShowBadgeGift(event()) && badges && !badges->IsGiftsAllPurchased());
+                 ChefRoadList::IsShowBadgeGift(event()) &&
+                     ChefRoadList::GetBadgeGift(event())->GetNotPrucasedGiftID() > 0);
     }
     for (int track_of = 1; track_of < form().tracks; ++track_of) {
         const auto buy = [this, track_of] {
