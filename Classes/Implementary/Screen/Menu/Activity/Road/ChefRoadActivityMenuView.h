@@ -80,6 +80,7 @@ private:
     void OpenPass();
     void FillPass();
     void ReportPassOffer(bool by_player);
+    void ShowPassRewards();
     void Buy(int track, Id from);
     void EnterUpgrade();
     void Upgrade();

@@ -67,11 +67,23 @@ void ChefRoadActivityMenuView::FillPass() {
     SetText(Find<Text>(board, "Image_title/Text_title"), event()->GetActivityName());
     if (purchase) FillPrice(Find<Button>(board, "Button_buy"), *purchase);
     OnClick(Find<Button>(board, "Button_buy"), [this] { Buy(kFirstPass, kPass); });
+    OnPress(Find<Widget>(board, "Image_help"), [this] { ShowPassRewards(); });
 }
 
 void ChefRoadActivityMenuView::ReportPassOffer(bool by_player) {
     TriggerFeatureGiftPop(by_player, event()->GetActivityID(), event()->static_activity()->gift_id(0),
                           EGiftType_Event);
+}
+
+// Lists over the page what the pass would open now.
+void ChefRoadActivityMenuView::ShowPassRewards() {
+    if (is_busy_ || !ShowPopup("EnterFinalRewards", {}, kFinal, false)) return;
+    FillFinal(true);
+    Node* board = panel(kFinal);
+    SetText(Find<Text>(board, "Image_title/Text_title"), event()->GetActivityName());
+    const auto back = [this] { HidePopup({}, kFinal); };
+    OnClick(Find<Button>(board, "Button_start"), back);
+    OnPress(Find<Widget>(board, "Image_close"), back);
 }
 
 void ChefRoadActivityMenuView::Buy(int track, Id from) {
