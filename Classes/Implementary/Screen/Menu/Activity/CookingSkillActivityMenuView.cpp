@@ -59,7 +59,11 @@ private:
     // --- The way from the introduction to the ranking, and out of it
 
     void OnPlay(Id id) override {
-        if (id == kRanking) return CookingRivals().IsOverRanking() ? OnClose(id) : EventView::OnPlay(id);
+        if (id == kRanking && !CookingRivals().IsOverRanking()) return EventView::OnPlay(id);
+        if (id == kRanking) {  // the winner asks for the prize
+            event()->HandleFeatureActivtyRank(-1, CookingRivals().user_cur_ranking(), -1);
+            return OnClose(id);
+        }
         CookingRivals().OpenRankingSkill();
         TurnTo(
             [this] {
@@ -77,7 +81,6 @@ private:
 
     void Settle() {
         CookingRivals().HandleFeaturSingleActivityRank(event()->GetActivityID());
-        event()->HandleFeatureActivtyRank(-1, CookingRivals().user_cur_ranking(), -1);
         const RewardInfo* prize = HasWon() ? event()->GetCurRankReward(0) : nullptr;
         PayPrize(prize, RewardSource::kCookingSkill, [event = Ref(event()), has_won = HasWon()] {
             if (has_won) event->SetSingleRewardTimes();

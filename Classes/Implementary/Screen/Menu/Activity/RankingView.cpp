@@ -47,8 +47,9 @@ void RankingView::OnTimeOver(Id id) {
 }
 
 void RankingView::OnClose(Id id) {
-    if (id == kStandings && event()->IsRunningTimeOut()) return TurnTo([this] { ShowResult(); }, id);
-    EventView::OnClose(id);
+    if (id != kStandings || !event()->IsRunningTimeOut()) return EventView::OnClose(id);
+    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // the player was faster than the clock
+    TurnTo([this] { ShowResult(); }, id);
 }
 
 void RankingView::Settle() {

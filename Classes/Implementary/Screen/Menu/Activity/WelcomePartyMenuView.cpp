@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/TextColours.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
@@ -21,9 +22,17 @@ public:
 
     bool EnterWelcome(const ActivityCall& call) {
         if (!OpenPanel("EnterWelcome", call)) return false;
+        const StaticActivity& row = *event()->static_activity();
         RefreshImageResId(Find<ImageView>(panel(), "Image_photo"),
-                          event()->static_activity()->get_welcome_bg_res(Channel().IsChinaChannel()));
+                          row.get_welcome_bg_res(Channel().IsChinaChannel()));
+        constexpr int kClose = 20618;
+        const int close = row.get_welcome_close_res();
+        RefreshImageResId(Find<ImageView>(panel(), "Image_close"), close ? close : kClose);
         SetShown(Find(panel(), "Node_describe_3"), event()->GetGift(0));
+        colours_.Wear(Find<Text>(panel(), "Image_title/Text_title"), row.font_color_index(0));
+        for (const char* line : {"Node_describe_1/Text_describe_1", "Node_describe_2/Text_describe_2",
+                                 "Node_describe_3/Text_describe_3"})
+            colours_.Wear(Find<Text>(panel(), line), row.font_color_index(1));
         ShowStart();
         return true;
     }
@@ -51,6 +60,8 @@ private:
         return event()->IsAlive() ? EventView::SecondsToNextTime(id)
                                   : event()->GetBigPartyComingTimeUpdateDelta();
     }
+
+    TextColours colours_;
 };
 
 REGISTER_EVENT_MENU(WelcomePartyMenuView, ActivityMenu::kWelcome, EnterWelcome)

@@ -376,7 +376,7 @@ public:
     bool GetGrowthParamIndexPackage(GrowthParamIndexPackage& package) const;
     void HandleFeatureActivtyProgress(bool is_start = false, bool is_race_result = false) const;
     void HandleFeatureActivtyRank(int group, int level, int stage) const;
-    void HandleRankTimeOut(bool report) const;
+    void HandleRankTimeOut(bool report);
     void HandleFeatureActivtyKillingProcess() const;
     void HandleFeatureActivtyChefRoadUpGrade() const;
     void HandleFeatureChefRoadActivtyGoldCoupon(int value) const;

@@ -106,7 +106,9 @@ void ActivityInfo::HandleFeatureActivtyRank(int group, int level, int stage) con
             {ParamId::kActivityStage, result.stage}});
 }
 
-void ActivityInfo::HandleRankTimeOut(bool report) const {
+// Works out the final places first: while a menu shows the event, its end doesn't.
+void ActivityInfo::HandleRankTimeOut(bool report) {
+    RankStop();
     if (report)
         HandleFeatureActivtyRank(GetCurRankGroupID(), GetCurRankLevel(custom_data_), GetCurRankStage());
 }

@@ -202,8 +202,9 @@ void SingleSubsidiaryMenuView::OnPlay(Id id) {
 }
 
 void SingleSubsidiaryMenuView::OnClose(Id id) {
-    if (id == kStandings && event()->IsRunningTimeOut()) return TurnTo([this] { Settle(); }, id);
-    PartyRewardView::OnClose(id);
+    if (id != kStandings || !event()->IsRunningTimeOut()) return PartyRewardView::OnClose(id);
+    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // the player was faster than the clock
+    TurnTo([this] { Settle(); }, id);
 }
 
 void SingleSubsidiaryMenuView::Settle() {

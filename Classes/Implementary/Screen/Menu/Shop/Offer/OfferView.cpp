@@ -146,16 +146,7 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
 }
 
 void OfferView::Colour(Node* parent, std::string_view name, const FontStyle& style) {
-    Text* text = parent ? parent->ChildAs<Text>(name) : nullptr;
-    if (!text) return;
-    auto own = std::ranges::find(own_colours_, text, [](const OwnColours& each) { return each.text.get(); });
-    if (own == own_colours_.end())
-        own = own_colours_.insert(own, {text, text->TextColor(), text->OutlineColor(), text->OutlineWidth()});
-    text->SetTextColor(style.has_color ? style.color : own->fill);
-    if (style.has_outline)
-        text->SetOutline(style.outline_color, static_cast<float>(style.outline_size));
-    else
-        text->SetOutline(own->line, own->line_width);
+    colours_.Wear(parent ? parent->ChildAs<Text>(name) : nullptr, style);
 }
 
 void OfferView::WearSkin() {
@@ -164,7 +155,6 @@ void OfferView::WearSkin() {
         skin ? RefreshImageResId(image, skin++) : RefreshImageResFromFile(image, own);
     constexpr int kHost = 20264, kHostInChina = 20265;
     RefreshNpcImg(mask()->ChildAs<ImageView>("Image_npc"), kHost, kHostInChina);
-    std::erase_if(own_colours_, [](const OwnColours& each) { return !each.text; });
     enum { kTitle, kDiscounts, kCounts, kPrices, kBonus };
     const auto style = [this](int group) {
         return gift_ ? gift_->static_gift()->font_color_index(group) : FontStyle();

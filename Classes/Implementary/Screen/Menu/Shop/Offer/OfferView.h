@@ -14,12 +14,12 @@
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
 #include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/View/TextColours.h"
 
 class ImageView;
 class PurchaseInfo;
 class RewardInfo;
 class ScrollView;
-struct FontStyle;
 
 struct Offer {
     std::vector<PurchaseInfo*> purchases = {};  // one for each card; if one is null, the offer doesn't open
@@ -120,14 +120,8 @@ private:
     std::shared_ptr<Callback> way_on_;
     bool by_player_ = false, is_busy_ = false;
 
-    // The layout's own colours and pictures, for gifts that bring none.
-    struct OwnColours {
-        Weak<Text> text;
-        Color fill, line;
-        float line_width;
-    };
-    std::vector<OwnColours> own_colours_;
-    std::vector<std::pair<ImageView*, std::string>> own_pictures_;
+    TextColours colours_;
+    std::vector<std::pair<ImageView*, std::string>> own_pictures_;  // of the layout, for gifts without any
 
     // Owned by the layout.
     ScrollView* strip_ = nullptr;
