@@ -106,8 +106,9 @@ private:
     enum Told { kTellStart = 0, kTellMatching = 1, kTellPond = 2, kTellPause = 3, kTellFall = 5 };
     static constexpr int kLeaves = 7, kOthers = 9, kFallers = 3, kFacesOnLeaf = 37;
 
-    // How many players are still in the game, as last shown. 0 after a restart: then it's computed again.
-    static inline int still_in = 0;
+    // How many players are still in the game, as last shown, and on which leaf. After a restart, or if the
+    // player has reached a leaf unseen, it's computed again.
+    static inline int still_in = 0, counted_leaf = -1;
 
     static int Players() { return ConstantValue(ConstantId::kPondPlayers); }
     static bool PaysCoins() { return ConstantValue(ConstantId::kPondPaysCoins) == 1; }
@@ -122,7 +123,8 @@ private:
 
     void ShowStart() {
         constexpr EStringId kEndsIn = 100089, kOpensIn = 100105;
-        Report(event()->IsPondTreasureFreezing() ? kTellPause : kTellStart);
+        Report(event()->IsPondTreasureFreezing() ? kTellPause : kTellStart,
+               call().reason == ActivityReason::New);
         Text* time = Find<Text>(panel(kStart), "Image_time/Text_time");
         Countdown(
             time,
@@ -154,7 +156,7 @@ private:
         if (!ShowNext("EnterMatch", kMatching)) return;
         event()->SetPondTreasureMatched(true);
         Report(kTellMatching);
-        still_in = Players();
+        still_in = Players(), counted_leaf = 0;
         ShowPool(kMatching);
         ShowOwnPortrait(Find<ImageView>(panel(kMatching), "Node_leaf/Image_head"));
         for (int face = 1; face <= kFacesOnLeaf; ++face) FaceOnLeaf(face)->Hide();
@@ -212,8 +214,8 @@ private:
         const bool has_passed = plays && !has_fallen && leaf >= 1 && event()->progress_add > 0;
         const int from = has_fallen ? event()->progress_before : has_passed ? leaf - 1 : leaf;
         event()->progress_add = event()->progress_before = 0;
-        if (still_in == 0) still_in = StillInAfter(from);
-        Report(has_fallen ? kTellFall : kTellPond);
+        if (std::exchange(counted_leaf, from) != from) still_in = StillInAfter(from);
+        Report(has_fallen ? kTellFall : kTellPond, plays && !has_fallen);
         ShowPool(kPond);
         ShowForm(false);
         OnPress(Find<Widget>(panel(kPond), "Image_help"), [this] { ShowHelp(kHelp); });
@@ -321,6 +323,7 @@ private:
                                    WhileOpen(
                                        [=, this] {
                                            const int before = std::exchange(still_in, after);
+                                           counted_leaf = to;
                                            Unlock(kPond);
                                            Place(to);  // the window's size may have changed during the jump
                                            if (has_fallen)
@@ -397,11 +400,11 @@ private:
             kPond);
     }
 
-    void Report(Told what) const {
-        Growth().Report(FeatureId::kPondTreasureMenu,
-                        {{ParamId::kActivity, event()->GetActivityID()},
-                         {ParamId::kOpenedBy, call().reason == ActivityReason::Entry ? 0 : 1},
-                         {ParamId::kActivityPanel, what}});
+    // `by_itself`: the map has opened the panel, and not because of a fall.
+    void Report(Told what, bool by_itself = false) const {
+        Growth().Report(FeatureId::kPondTreasureMenu, {{ParamId::kActivity, event()->GetActivityID()},
+                                                       {ParamId::kOpenedBy, by_itself ? 0 : 1},
+                                                       {ParamId::kActivityPanel, what}});
     }
 
     Node *content_ = nullptr, *heads_ = nullptr;

@@ -48,14 +48,11 @@ public:
             default:
                 return false;
         }
-        if (match.IsOver()) {
-            if (!OpenPanel("EnterEnd", call, kEnd)) return false;
-            ShowResult();
-            return true;
-        }
-        if (!OpenPanel("EnterInfo", call, kMatch)) return false;
+        const bool is_over = match.IsOver();
+        if (!OpenPanel(is_over ? "EnterEnd" : "EnterInfo", call, is_over ? kEnd : kMatch)) return false;
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   call.reason == ActivityReason::Entry);
+        if (is_over) return ShowResult(), true;
         ShowMatch();
         if (!event()->IsHelpRead()) EnterHelp();
         return true;

@@ -55,6 +55,7 @@ void LastWords::Look() {
         const int64_t now = Clock::Get().Seconds();
         if (!event->IsTimeOut() || std::abs(now - asked) < kAgainSecs) continue;
         asked = now;
+        event->CheckTime();  // works out a contest's final standings, if the event's own clock hasn't yet
         if (ActivityManager::ShowLastWord(*event, {})) return;
     }
 }

@@ -50,18 +50,23 @@ private:
     // A chest that is due is still paid after the event's end.
     bool IsTimeOver(Id id) const override { return EventView::IsTimeOver(id) && !event()->CanGetReward(); }
 
+    // Each chest stands at a third of the bar, also if there are fewer than three.
+    float Percent(int less) const {
+        return event()->GetProgressPercent(less) * static_cast<float>(event()->GetObjectiveSize()) / kChests;
+    }
+
     void FillBar() {
         constexpr float kBeforeIt = 0.4f, kSecs = 0.5f;
         const bool is_due = event()->CanGetReward();
-        bar_->SetPercent(event()->GetProgressPercent(event()->progress() - event()->progress_shown()));
+        bar_->SetPercent(Percent(event()->progress() - event()->progress_shown()));
         event()->TreasureChestSynData();
         for (const char* name : {"Button_start", "Image_close"})
             if (auto* button = Find<Widget>(panel(), name)) button->SetTouchOn(!is_due);
         const auto pay = [this] {
             TurnTo([this] { PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kTreasureChest, {}); });
         };
-        RunLoadingBarTimer(bar_, event()->GetProgressPercent(), kSecs, is_due ? WhileOpen(pay) : Callback(),
-                           {}, is_due ? kBeforeIt : 0);
+        RunLoadingBarTimer(bar_, Percent(0), kSecs, is_due ? WhileOpen(pay) : Callback(), {},
+                           is_due ? kBeforeIt : 0);
     }
 
     void Show(int chest) {
