@@ -126,6 +126,22 @@ TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
     EXPECT_EQ(Inbox().msgs_size(), 3);
 }
 
+TEST_F(GuildRequests, HelpThatAnotherDeviceHasCollectedIsNotPaidAgain) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("answer GetIncommingHelp never");
+    Guilds().QueryIncomingHelpMessageList();
+    const auto hear = [this](const std::string& helpers, int status, int received) {
+        Tell("send GameGuild onGetIncommingHelpResponse h1 " + helpers + " 3310 \"\" 1000 111 " +
+             std::to_string(status) + " \"\" 5 " + std::to_string(received) + " 1 0 0");
+        Play(0.1f);
+    };
+    hear("U7,U8", 1, 2);
+    EXPECT_EQ(Inbox().msgs_size(), 0);
+    hear("U9", 0, 3);
+    ASSERT_EQ(Inbox().msgs_size(), 1);
+    EXPECT_EQ(Guilds().GetUnionMsgInfo("h1")->msg_from, "U9");
+}
+
 TEST_F(GuildRequests, MembersThatAreNotNamedGoButNotWithAFailure) {
     ASSERT_EQ(Join(), "yes ");
     const int members = Members().GetMyTeamUserSize();

@@ -199,9 +199,10 @@ void GameGuildManager::QueryIncomingHelpMessageList(const Answer& done) {
     if (User().is_close_game_guild_) return answer(false, {});
     const auto hear = [this](GuildMessageInfo task) {
         task.msg_team_id = GuildService().GetMyGuildId();
+        if (task.status != 0) task.msg_from.clear();  // collected already, perhaps on another device
         GuildMessages().AddTaskMsg(task);
         const GuildMessageInfo* kept = GuildMessages().GetGuildTaskMsgInfoWithId(task.msg_id);
-        if (!kept || kept->is_helped || Messages().IsExistMsg(task.msg_id)) return;
+        if (!kept || kept->is_helped || kept->msg_from.empty() || Messages().IsExistMsg(task.msg_id)) return;
         Messages().GenerateMsg(kMsgGuildHelp, task.msg_id);
         CollectGuildHandle(kHelpArrived);
     };
