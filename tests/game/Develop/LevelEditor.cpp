@@ -72,6 +72,18 @@ TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
+// The second grade has 51032 as a target, no grade 51052.
+TEST_F(LevelEditor, OnlyTargetsOfSomeGradeStayPreferred) {
+    OpenTurnoverLevel();
+    SetCells(*StaticLevelTbl::SharedStaticLevelTbl(), R"([{"ID": 101, "TargetsIds": "[{51022}.{51032}.{}]",
+        "PreferIds": "[{51022,51032,51052}.{51022,51032,51052}.{51022,51032,51052}]"}])");
+    ASSERT_TRUE(
+        Script("tap Image_select\ntap ListView_chapter/Panel_template_chapter\nwait 1\ntap "
+               "Panel_level/Image_close\nwait 1\ntap Image_prefers\nwait 1\ntap Panel_targets/Image_ok\n"
+               "wait 1"));
+    EXPECT_EQ(Row(101).prefer_ids(1), (IntList{51022, 51032}));
+}
+
 // The numbers 5 to 7 each stand for several conditions. No number stands for all four conditions, so the
 // second tap is refused.
 TEST_F(LevelEditor, ConditionsAreTakenTogether) {
