@@ -1,5 +1,9 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildJoinTab.h"
 
+#include <strings.h>
+
+#include <cctype>
+
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
@@ -93,10 +97,11 @@ void GuildJoinTab::RefreshJoinTeamListData(const GuildTeamInfo& team, Widget* ro
     });
 }
 
-// Players type what they see, "Guild #5102", or only the number.
+// Players type what they see, "Guild #5102", or only the number, which may have letters.
 void GuildJoinTab::Search() {
     std::string number = field_->String();
-    std::erase_if(number, [](char sign) { return sign < '0' || sign > '9'; });
+    std::erase_if(number, [](unsigned char sign) { return !std::isalnum(sign); });
+    if (strncasecmp(number.c_str(), "guild", 5) == 0) number.erase(0, 5);
     if (number.empty()) return ::Say(kTypeANumber);
     const GuildView::Answer<> found = [this](bool ok, text) {
         if (!ok) return ::Say(GuildErrors::NoService());
