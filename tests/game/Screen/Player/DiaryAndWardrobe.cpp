@@ -158,6 +158,15 @@ TEST_F(Wardrobe, SecondOutfitsAreBoughtWithCoupons) {
     EXPECT_TRUE(Script("expect no Image_money/Image_add")) << "they buy nothing more";
 }
 
+TEST_F(Wardrobe, AnOutfitOfARunningEventLeadsThere) {
+    constexpr int kDrawsModel = 11;
+    WinKeys(12);
+    ASSERT_TRUE(Script("event 19") && Views().GetDressUpMenuView()->EnterInfo({}, kDrawsModel));
+    ASSERT_TRUE(
+        Script("tap ScrollView_dress/Image_dress_item[2]/Image_icon\ntap Button_get_way\n"
+               "wait for \"Grand Draw\""));
+}
+
 TEST_F(Wardrobe, TenGuestsAlwaysStay) {
     Views().GetDressUpMenuView()->EnterInfo();
     ASSERT_TRUE(

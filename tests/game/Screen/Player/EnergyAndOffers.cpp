@@ -1,5 +1,7 @@
+#include "Core/Names/FeatureIds.h"
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
@@ -59,6 +61,10 @@ TEST_F(EnergyMenu, ItsLookFollowsTheClock) {
 }
 
 TEST_F(EnergyMenu, TheOfferIsPaidOnceAndCountsAsARefill) {
+    int ends = 0;
+    FeatureList::on_event = [&ends](int feature, const GrowthTexts&) {
+        ends += feature == FeatureId::kGiftHandle;
+    };
     ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kEnergyGift)));
     OpenWith(0);
     ASSERT_TRUE(
@@ -66,6 +72,9 @@ TEST_F(EnergyMenu, TheOfferIsPaidOnceAndCountsAsARefill) {
                "Panel_energy_recover\nwait 1"));
     EXPECT_TRUE(Player().IsEnergyNoLimit());
     EXPECT_EQ(notes, "refilled ");
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover() && Script("wait 1\nback\nwait 1"));
+    EXPECT_EQ(ends, 1) << "a panel without the offer reports nothing of it";
+    FeatureList::on_event = {};
 }
 
 TEST_F(EnergyMenu, ThePartysPanelRefillsItsOwnEnergy) {

@@ -46,6 +46,7 @@ void Finish(const std::string& task_id) {
             message->IsGamGuildType() && message->key() == task_id)
             message->FinishMsg();
     GuildMessages().SaveGuildTaskMessages();
+    if (EnergyMenuView* menu = Views().GetExistEnergyMenuView()) menu->RefreshEnergyMessage();
 }
 
 }  // namespace
@@ -114,7 +115,6 @@ void MessageMenuView::AddEnergy(const std::string& task_id) {
                                             {ParamId::kResourceWay, 1},
                                             {ParamId::kResourceKind, 4}});
     const auto shown = [view = Weak(this)] {
-        if (EnergyMenuView* menu = Views().GetExistEnergyMenuView()) menu->RefreshEnergyMessage();
         if (FrameMenuView* hud = Views().GetExistFrameMenuView()) {
             hud->RefreshPlayerEnergy();
             hud->RefreshMessageBtn();

@@ -24,7 +24,7 @@ namespace {
 
 void SaveRoles() { PlayerLists::GetRoleList()->SaveRoleInfo(); }
 
-// Only owned clothes count: the wardrobe, which clears the marks, doesn't list clothes that only events give.
+// Only owned clothes count: the wardrobe, which clears the marks, lists others only while they can be had.
 bool IsNew(const RoleClothInfo* cloth) {
     return cloth && cloth->is_status_purchase() && cloth->IsShowCloth() && cloth->is_new();
 }

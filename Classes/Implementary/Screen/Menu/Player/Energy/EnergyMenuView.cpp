@@ -233,7 +233,7 @@ void EnergyMenuView::Share(Id id) {
 }
 
 void EnergyMenuView::Decline(Id id) {
-    SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
+    if (id == kEnergy && IsShown(gift_)) SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
     ReportChoice(kClosed);
     panels_[id].share.ReportIfFailed();
     HidePopup({}, id);

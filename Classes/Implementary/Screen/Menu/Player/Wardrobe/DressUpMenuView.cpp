@@ -174,11 +174,12 @@ void DressUpMenuView::RefreshCloth(RoleInfo& role) {
     constexpr float kGap = 12;
     Widget* model = Find<Widget>(panel(), "Image_dress_item");
     if (!clothes_ || !model) return;
-    std::vector<int> places;  // of the clothes that the player owns or can buy
+    std::vector<int> places;  // of the clothes that the player owns, can buy, or can win in an event now
     for (int place = 0; place < std::ssize(role.static_role()->cloth_ids()); ++place)
         if (const RoleClothInfo* cloth = role.GetClothInfo(place);
             cloth && cloth->IsShowCloth() &&
-            (cloth->is_status_purchase() || WardrobePrice(cloth->GetShopItemInfo()).amount > 0))
+            (cloth->is_status_purchase() || cloth->IsObtainWayOpening() ||
+             WardrobePrice(cloth->GetShopItemInfo()).amount > 0))
             places.push_back(place);
 
     const float room = model->Size().x + kGap, width = room * places.size();
