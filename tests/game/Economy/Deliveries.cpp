@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -143,6 +144,17 @@ TEST_F(Deliveries, ACancelledOrFailedOneIsToldAndGivesNothing) {
         EXPECT_EQ(std::tuple(shown, failed, Wallet().gem()), std::tuple(0, 1, 10)) << result;
     }
     EXPECT_TRUE(finished.empty());
+}
+
+TEST_F(Deliveries, AfterAFailureTheLiveTeamsNoticeComesBeforeTheShopGoesOn) {
+    Clock::Get().Fix("2027-01-28 10:00:00");
+    PlayerLists::GetGameNoticeList()->Initialize();
+    ASSERT_TRUE(Buy(1));
+    Answer(Entry::Purchase, {int{EPurchaseResultCode_Failure}, Sku(1), "6", ""});
+    ASSERT_TRUE(Script("tap Button_ok\nwait for Panel_bg/ListView_reward\nwait 1"));
+    EXPECT_EQ(failed, 0);
+    ASSERT_TRUE(Script("tap Panel_bg/Button_ok\nwait for no Panel_bg/ListView_reward\nwait 1"));
+    EXPECT_EQ(failed, 1);
 }
 
 TEST_F(Deliveries, ATokenOfAnEarlierRunIsOnlyFinishedAgain) {

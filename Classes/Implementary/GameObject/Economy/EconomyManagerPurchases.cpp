@@ -31,6 +31,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Economy/PurchaseOrder.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameLockView.h"
@@ -57,9 +58,10 @@ void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
 }
 
-// Refreshes the boosters' buttons. A booster belongs to the view that refreshed it last, so a hidden pause
-// menu must not take it from the HUD.
-void RefreshBoosterCounts() {
+// Refreshes the gems and boosters that a level shows, which stays open below offers. A booster belongs to the
+// view that refreshed it last, so a hidden pause menu must not take it from the HUD.
+void RefreshLevel() {
+    if (GamePropMenu* revive = Views().GetExistGamePropMenu()) revive->RefreshReviveTotalGem(0);
     GameMenu* hud = Views().GetExistGameMenu();
     if (!hud) return;
     if (hud->IsPauseShown()) return hud->RefreshLevelPause();
@@ -189,11 +191,20 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
-    if (!is_paid && !is_cancelled && ChannelInterface::IsIosChannel()) {
+    if (is_paid || is_cancelled) return Say(is_paid ? kWrongProduct : kPurchaseCancelled, failed);
+    // The live team may have a notice for players whose purchase failed. Its gift may come in a level.
+    const Callback told = [failed] {
+        const auto closed = [failed] {
+            RefreshLevel();
+            Run(failed);
+        };
+        if (!Runtime().CheckGameNoticeMenuPop(closed)) Run(failed);
+    };
+    if (ChannelInterface::IsIosChannel()) {
         ReportIosFailure(*purchase, transaction);
-        if (!transaction.order.empty()) return SayIosFailure(transaction.order, failed);
+        if (!transaction.order.empty()) return SayIosFailure(transaction.order, told);
     }
-    Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : TextId::kPurchaseFailed, failed);
+    Say(TextId::kPurchaseFailed, told);
 }
 
 void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {
@@ -228,9 +239,7 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
     if (const int tokens = MysticShopNow().tokens() - tokens_before; tokens > 0) FlyShopTokens(tokens, from);
     const Callback shown = [shown = order.shown] {
         RefreshShop();
-        RefreshBoosterCounts();
-        // The revive menu sells packs, too, and stays open below them.
-        if (GamePropMenu* menu = Views().GetExistGamePropMenu()) menu->RefreshReviveTotalGem(0);
+        RefreshLevel();
         Run(shown);
     };
     order.flies ? FlyGoods(payout.goods, from, shown) : FlyProps(payout.goods.props, from, 0, shown);
