@@ -22,37 +22,32 @@ constexpr int64_t kDay = 86400;
 // Weeks begin on Monday; the days before the year's first Monday are week 0.
 int WeekOfYear(const std::tm& day) { return (day.tm_yday + 7 - (day.tm_wday + 6) % 7) / 7; }
 
-// Days since the shop last opened; below 0 if it hasn't opened in this week, month or year.
-int DaysOpen(const MysticShop& row) {
+bool OpensOn(const std::tm& day, const MysticShop& row) {
     int first = -1, second = -1;
     std::sscanf(row.date().c_str(), "%d|%d", &first, &second);
-    if (second < 1) return -1;
-    const Clock& clock = Clock::Get();
-    const std::tm today = clock.Local();
-    const int since_weekday = (today.tm_wday + 7 - second % 7) % 7;
+    if (second < 1) return false;
+    const bool is_weekday = day.tm_wday == second % 7;
+    const int turns = std::max(MysticShopTbl::SharedMysticShopTbl()->mystic_shop_tbl_size(), 1);
     switch (row.date_type()) {
         case MysticShop::kWeekly:
-            return since_weekday;
-        case MysticShop::kRotating: {
-            const int64_t noon = clock.Seconds() - Utils::SecondsOfToday() + kDay / 2;
-            const int turns = std::max(MysticShopTbl::SharedMysticShopTbl()->mystic_shop_tbl_size(), 1);
-            return WeekOfYear(clock.Local(noon - since_weekday * kDay)) % turns + 1 == first ? since_weekday
-                                                                                             : -1;
-        }
+            return is_weekday;
+        case MysticShop::kRotating:
+            return is_weekday && WeekOfYear(day) % turns + 1 == first;
         case MysticShop::kMonthly:
-            return today.tm_mday - second;
+            return day.tm_mday == second;
         case MysticShop::kYearly:
-            if (first < 1 || first > 12) return -1;
-            return today.tm_yday - Utils::DayOfYear(today.tm_year + 1900, first, second);
+            return day.tm_mon + 1 == first && day.tm_mday == second;
     }
-    return -1;
+    return false;
 }
 
 }  // namespace
 
 int64_t MysticShopInfo::GetLifeLeftSecs(const MysticShop& row) {
-    const int days = DaysOpen(row);
-    return days < 0 ? 0 : std::max<int64_t>(row.life_duration() - days * kDay - Utils::SecondsOfToday(), 0);
+    const Clock& clock = Clock::Get();
+    for (int64_t open = Utils::SecondsOfToday(); open < row.life_duration(); open += kDay)
+        if (OpensOn(clock.Local(clock.Seconds() - open + kDay / 2), row)) return row.life_duration() - open;
+    return 0;
 }
 
 bool MysticShopInfo::IsOpenForPlayer(const MysticShop& row) {
