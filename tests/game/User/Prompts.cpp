@@ -51,6 +51,19 @@ TEST_F(RemindersTest, APlanReplacesTheOlderOneAndTellsWhenItBroughtThePlayer) {
     EXPECT_EQ(reports_[23][1][40], "-1");
 }
 
+TEST_F(RemindersTest, OnlyAGameThatKnowsItsRestaurantsCancelsTheReminderOfANewOne) {
+    std::vector<std::string> cancelled;
+    HostCalls::Get().Register("NotificationManager", "cancelNoticfy", [&](const HostCalls::Arguments& all) {
+        cancelled.push_back(all[0].AsText());
+        return Value();
+    });
+    EXPECT_FALSE(User().CheckNewChapterNotification());
+    EXPECT_THAT(cancelled, testing::IsEmpty()) << "as when the player leaves the title screen";
+    User().is_game_initialized_ = true;
+    EXPECT_FALSE(User().CheckNewChapterNotification());
+    EXPECT_THAT(cancelled, testing::ElementsAre("3"));
+}
+
 using TutorialsTest = PlayerFixture;
 
 TEST_F(TutorialsTest, PassOnceAndAreKept) {

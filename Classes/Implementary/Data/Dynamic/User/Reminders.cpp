@@ -68,7 +68,8 @@ bool Reminders::CheckEnergyFullNotification() {
 bool Reminders::CheckNewChapterNotification() {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCanOpenChapter();
     if (!chapter) {
-        RemoveNotification(kNewChapter);  // the announced chapter may be open by now
+        // The announced chapter may be open by now. On the title screen no chapter is known yet.
+        if (User().is_game_initialized_) RemoveNotification(kNewChapter);
         return false;
     }
     AddNotificationForConfigSecond(kNewChapter, "#1", chapter->GetChapterName());
