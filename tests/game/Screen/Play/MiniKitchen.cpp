@@ -47,6 +47,7 @@ TEST_F(MiniKitchen, ThePlayWaitsForTheCardAndCanBeLeftForNothing) {
         return !In(Hud(), "Panel_start_tip")->Visible();
     });
     EXPECT_FALSE(ran_behind_card);
+    EXPECT_FALSE(User().ExistGameUnfinishedLevel()) << "a killed game would cost energy at its next start";
     ASSERT_TRUE(Script("wait for Image_food_8\ntap Image_pause\ntap pause/Button_back\nwait for GameMap"));
     EXPECT_EQ(Player().energy(), energy);
     EXPECT_EQ(PlayerLists::GetMapList()->GetCurMap()->static_map()->id(), 1);

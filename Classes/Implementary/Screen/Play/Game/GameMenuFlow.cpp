@@ -51,7 +51,7 @@ void GameMenu::StartGame(bool replay) {
     if (!replay && !Endless().IsCurPlayLevelsEndless())
         Platform().AnalyticLevelStartEvent(level->GetAnalyticMapCode(), level->GetAnalyticChapterCode(),
                                            level->GetAnalyticLevelCode(), level->best_income);
-    if (!level->IsHardLevel() && !level->IsPartyLevel()) User().RecordGameUnfinishedLevelDate();
+    if (!mini && !level->IsHardLevel() && !level->IsPartyLevel()) User().RecordGameUnfinishedLevelDate();
     Level().LevelStart(replay);
     if (!replay) Boosters().UseAttachProps(true);
 }
