@@ -133,6 +133,22 @@ TEST_F(EventsInTheGame, WhoSeeksAnOutfitOnTheRoadSeesWhatTheyHaveEarned) {
     EXPECT_TRUE(Script("wait 2\nexpect Text_process \"3/25\"\nexpect van/Text_grade \"4\""));
 }
 
+// The first two grades of this level bring a badge each, the third brings two.
+TEST_F(EventsInTheGame, AWinReportsTheBadgesThatItBrings) {
+    Arrive([] { OpenRow(kRoadRow); });
+    ASSERT_TRUE(Script("ledger"));
+    std::string reported;
+    FeatureList::on_event = [&](int feature, const GrowthTexts& values) {
+        if (feature == FeatureId::kActivityCollect)
+            reported += values.at(ParamId::kCollectItem) + "/" + values.at(ParamId::kCollectCount) + " ";
+    };
+    for (const char* grade : {"1", "2", "3"})
+        EXPECT_TRUE(Script("easy levels 1\nenter level 1 5 " + std::string(grade)) && Win()) << grade;
+    FeatureList::on_event = {};
+    EXPECT_EQ(reported, "1/1 1/2 2/4 ");
+    EXPECT_EQ(Event(kRoadRow).progress(), 4);
+}
+
 TEST_F(EventsInTheGame, ASeasonPassThatIsOfferedCanBeDeclined) {
     Arrive([] { OpenRow(kRoadRow); });
     ASSERT_TRUE(Script("ledger"));

@@ -129,7 +129,6 @@ void GameLevel::Pass() {
     won_after_failure_ = level.IsCurGradeFailed();
     MoveOnInChapter(chapter);
     TellEventsOfPass();
-    HandleFeaturActivityCollect();
     PlayerLists::GetLevelList()->PassLevel(level.id(), grade(), reward, IsNeedUpdatePartyChapterCurIndex());
     CountDailyTask(DayWorkKind::kWinInARow);
     if (level.IsCurPlayingRevived()) CountDailyTask(DayWorkKind::kWinAfterRevive);
@@ -156,6 +155,7 @@ void GameLevel::Pass() {
     HandleLevelResultFeature(kLevelSuccess, offers_revives, was_replay);
     if (IsHardLevel()) ReportHardLevel();
     SetActiviyLevelTaskkillerFlag(false);
+    HandleFeaturActivityCollect();  // after PassLevel: until then the chef road counts the grade before
     BookProgress();
 }
 
