@@ -63,6 +63,18 @@ TEST_F(LevelEditor, RecomputesWhatFollowsFromTheDishes) {
     EXPECT_LT(level.level_objective(1), 9999);
 }
 
+TEST_F(LevelEditor, AnotherKindOfObjectiveAsksForWhatTheLevelBrings) {
+    OpenTurnoverLevel();
+    ASSERT_TRUE(draft.Open(Row(103), 1));
+    draft.Deal();
+    draft.SetObjectiveKind(kObjectiveTurnover);
+    EXPECT_EQ(draft.level().level_objective(1), 50) << "the same kind keeps its number";
+    draft.SetObjectiveKind(kObjectiveFee);
+    EXPECT_EQ(draft.level().level_objective(1), draft.level().mission_size(1));
+    draft.SetObjectiveKind(kObjectiveTurnover);
+    EXPECT_EQ(draft.level().level_objective(1), draft.content().GetLevelAdjustTurnover());
+}
+
 TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     OpenTurnoverLevel();
     const std::string before = LevelExport::GetLevelJsonStr(Row(101));

@@ -45,6 +45,14 @@ void LevelDraft::Store(const char* key, const std::string& text) {
     table.ModifyDataForID(level_->id(), key, text);
 }
 
+void LevelDraft::SetObjectiveKind(int kind) {
+    if (kind == level_->level_objective_type(grade_)) return;
+    Set(kObjectiveKind, kind);
+    Set(kObjective, kind == kObjectiveTurnover
+                        ? content_->GetLevelAdjustTurnover()
+                        : content_->GetObjectiveRange(level_->food_size(grade_)).second);
+}
+
 int LevelDraft::Confine(const LevelColumn<int>& column, int value, CustomLevelData::Range range) {
     const int confined = std::max(std::min(value, range.second), range.first);
     if (confined != value) Set(column, confined);

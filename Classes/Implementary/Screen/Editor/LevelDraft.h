@@ -69,6 +69,10 @@ public:
         Store(column.key, LevelColumns::Spelled(std::vector<T>(StaticLevel::grade_index(3) + 1, value)));
     }
 
+    // Another kind of objective starts with what the level is expected to bring: the old number counted
+    // something else.
+    void SetObjectiveKind(int kind);
+
     // After a change: brings the values named by `parts` back into their ranges.
     enum : int { kDishes = 1, kOrderCount = 2, kObjectiveValue = 4, kLimitValue = 8, kAll = 15 };
     void Recompute(int parts);

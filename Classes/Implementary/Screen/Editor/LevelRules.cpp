@@ -65,16 +65,17 @@ LevelRules::LevelRules(Node* info, LevelDraft& draft, LevelChanged changed)
     for (const char* box : {"Node_progress/CheckBox_combo", "Node_progress/CheckBox_fee"})
         if (auto* check = Find<CheckBox>(info_, box))
             check->on_change = [this](CheckBox*, bool) { RefreshObjective(); };
-    const auto offer = [this](std::string_view panel, const auto& choices, const LevelColumn<int>& column,
-                              int parts) {
+    const auto offer = [this](std::string_view panel, const auto& choices, int parts, auto choose) {
         for (const Choice& choice : choices)
-            OnTap(Find(Find(info_, panel), choice.image), [this, column, parts, value = choice.value] {
-                draft_.Set(column, value);
+            OnTap(Find(Find(info_, panel), choice.image), [this, parts, choose, value = choice.value] {
+                choose(value);
                 changed_(parts, false);
             });
     };
-    offer("Panel_objective", kObjectives, kObjectiveKind, LevelDraft::kObjectiveValue);
-    offer("Panel_limit", kLimits, kLimitKind, LevelDraft::kLimitValue);
+    offer("Panel_objective", kObjectives, LevelDraft::kObjectiveValue,
+          [this](int kind) { draft_.SetObjectiveKind(kind); });
+    offer("Panel_limit", kLimits, LevelDraft::kLimitValue,
+          [this](int kind) { draft_.Set(kLimitKind, kind); });
     for (const auto& each : kConditions)
         OnTap(Find(Find(info_, "Panel_condition"), each.image),
               [this, condition = each.condition] { ToggleCondition(condition); });
