@@ -101,6 +101,8 @@ std::string FromJava(JNIEnv* env, jstring text) {
 
 jobject ToObject(JNIEnv* env, const Value& value) {
     switch (value.GetKind()) {
+        case Value::Kind::Bool:
+            return New(env, "java/lang/Boolean", "(Z)V", value.AsBool());
         case Value::Kind::Int:
             return New(env, "java/lang/Integer", "(I)V", value.AsInt());
         case Value::Kind::Float:

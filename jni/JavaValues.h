@@ -27,7 +27,7 @@ bool Caught(JNIEnv* env);
 
 jstring ToJava(JNIEnv* env, const std::string& text);  // bytes that aren't UTF-8 become U+FFFD
 std::string FromJava(JNIEnv* env, jstring text);       // empty for null
-// An Integer, Float, Double, String, ArrayList or HashMap; null for other kinds.
+// A Boolean, Integer, Float, Double, String, ArrayList or HashMap; null for other kinds.
 jobject ToObject(JNIEnv* env, const Value& value);
 
 }  // namespace jni

@@ -53,9 +53,10 @@ TEST_F(JavaBinding, TheArgumentsChooseTheMethod) {
               "true -3 1099511627776 0.5 0.1");
     EXPECT_EQ(AskOr(0.f, kCommon, "twice", 1.25f), 2.5f);
     EXPECT_TRUE(AskFlag(kCommon, "twice", 2));
-    EXPECT_EQ(AskText(kCommon, "show",
-                      Value::Map{{"a", Value::List{1, 0.5f, "x"}}, {"b", Value::Map{{"c", 0.25}}}}),
-              "{a=[1, 0.5, x], b={c=0.25}}");
+    EXPECT_EQ(
+        AskText(kCommon, "show",
+                Value::Map{{"a", Value::List{1, 0.5f, "x"}}, {"b", Value::Map{{"c", 0.25}, {"d", true}}}}),
+        "{a=[1, 0.5, x], b={c=0.25, d=true}}");
     EXPECT_EQ(AskText(kCommon, "show", Value()), "null");
 }
 

@@ -1,5 +1,7 @@
 #include "Platform/Facade/CodeService.h"
 
+#include <algorithm>
+
 #include "Core/ZRJSONUtils.h"
 #include "Platform/Bridge/HostFacts.h"
 #include "Platform/Bridge/Slot.h"
@@ -49,18 +51,21 @@ void CodeService::AwaitUse(Success success, Failure failure) {
     // and the player gets its content on the map.
     const auto answered = [this] {
         use_ends_ = 0;
-        if (--unanswered_ > 0)
+        unanswered_ = std::max(0, unanswered_ - 1);
+        if (unanswered_ > 0)
             AwaitUse([](text content) { GameCodeController::SharedController()->AddContent(content); }, {});
     };
     Slot::Pair(
         Entry::CodeUsed,
-        [answered, success = std::move(success)](text content) {
+        [answered, success](text content) {
             answered();
             if (success) success(content);
         },
         Entry::CodeNotUsed,
-        [answered, failure = std::move(failure)](text message, int error) {
+        [this, answered, success, failure = std::move(failure)](text message, int error) {
             answered();
+            // A success may still follow, as after a time-out on the way. By then the code is used up.
+            if (unanswered_ == 0) AwaitUse(success, {});
             if (failure) failure(message, error);
         });
 }

@@ -15,7 +15,7 @@ public:
 
     void QueryCdKey(const std::string& code, Found found, Failure failure);
     // Uses the code up for this player. Answers don't say which code they belong to, so a second use fails
-    // while one is under way.
+    // while one is under way. Here `success` may still run after `failure`.
     void UseCdKey(const std::string& user_id, const std::string& code, Success success, Failure failure);
     bool IsUsingCdKey() const;
 

@@ -163,4 +163,16 @@ TEST_F(Codes, AnAnswerThatComesLateLosesNoContent) {
     EXPECT_EQ(Wallet().gem(), gems + 7);
 }
 
+TEST_F(Codes, ASuccessThatFollowsAFailureLosesNoContent) {
+    Tell(R"(code add A CUSTOM_REWARDS:{"AddGems":5})");
+    Tell("answer UseCdKey late 5");
+    Tell("code announce A");
+    Play(1);
+    Tell(R"(send GameCDKey useCDKeyFailedCallBack "timeout" 4000)");
+    Play(1);
+    EXPECT_FALSE(Grant());
+    Play(5);
+    EXPECT_TRUE(Grant());
+}
+
 }  // namespace
