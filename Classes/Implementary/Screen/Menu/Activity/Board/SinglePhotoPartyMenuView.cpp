@@ -23,6 +23,7 @@
 #include "Implementary/Screen/Menu/Player/Shared/PhotoJigsaw.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/TextColours.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/run/Stage.h"
 #include "engine/widgets/Button.h"
@@ -107,11 +108,17 @@ private:
 
     void Dress() {
         constexpr float kBetweenBlinks = 0.6f;
-        constexpr std::pair<const char*, EActivityResIndex> kPictures[] = {
-            {"Node_start/Button_start", 5}, {"Node_photo/Image_film", 7}, {"Image_studio", 13}};
-        for (const auto& [name, picture] : kPictures)
-            RefreshImageResId(GetChild<ImageView>(panel(), name, false),
-                              event()->static_activity()->get_activity_ui_res(picture));
+        constexpr EActivityResIndex kStart = 5, kFilm = 7, kFilmFill = 8, kStudio = 13;
+        const StaticActivity& row = *event()->static_activity();
+        RefreshImageResId(Find<ImageView>(panel(), "Node_photo/Image_film"), row.get_activity_ui_res(kFilm));
+        RefreshBarResId(Find<LoadingBar>(panel(), "Node_photo/Image_film/LoadingBar_loading"),
+                        row.get_activity_ui_res(kFilmFill));
+        RefreshImageResId(Find<ImageView>(panel(), "Image_studio"), row.get_activity_ui_res(kStudio));
+        if (const int start = row.get_activity_ui_res(kStart)) RefreshBtnAllSkins(start_, start);
+        constexpr int kTitleStyle = 2, kStartStyle = 3;
+        colours_.Wear(Find<Text>(panel(), "Node_photo/Image_title/Text_title"),
+                      row.font_color_index(kTitleStyle));
+        colours_.Wear(Find<Text>(start_, "Text_words"), row.font_color_index(kStartStyle));
         Animations().FadeInOut(Find(panel(), "Node_photo/Image_lamps"), -1, true, kBetweenBlinks);
         const bool is_ranked = event()->IsCanShowSubsidiaryRank();
         SetShown(panel(), {"Node_rank"}, is_ranked);
@@ -243,6 +250,7 @@ private:
     }
 
     PhotoJigsaw jigsaw_;
+    TextColours colours_;
     Button* start_ = nullptr;
     Widget* close_ = nullptr;
     Node* tip_ = nullptr;

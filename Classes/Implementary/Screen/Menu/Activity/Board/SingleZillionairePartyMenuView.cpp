@@ -84,6 +84,7 @@ public:
 
 protected:
     void Draw() override {
+        Dress();
         DiceThrow::TakeBoard(*party());
         for (int cell = 0; cell < static_cast<int>(cells_.size()); ++cell)
             if (!DiceThrow::IsGift(cell)) ShowReward(Find(cells_[cell], "Image_icon"), PrizeOf(cell));
@@ -103,6 +104,22 @@ protected:
 
 private:
     static constexpr EAudioId kRolling = 4003;
+
+    // Shows the party's own pictures, where its row has any.
+    void Dress() {
+        constexpr EActivityResIndex kCake = 1, kClose = 2, kTitle = 3, kPiece = 7, kPieceInChina = 8,
+                                    kCell = 17, kGiftCell = 18, kStart = 32;
+        const auto own = [this](EActivityResIndex index) {
+            return party()->static_activity()->get_activity_ui_res(index);
+        };
+        RefreshImageResId(Find<ImageView>(cake_, "Image_bg"), own(kCake));
+        RefreshImageResId(Find<ImageView>(cake_, "Image_start_cell"), own(kStart));
+        RefreshImageResId(Find<ImageView>(board(), "Panel_right/Image_close"), own(kClose));
+        RefreshImageResId(Find<ImageView>(board(), "Image_title"), own(kTitle));
+        RefreshNpcImg(Find<ImageView>(piece_, "Image_head"), own(kPiece), own(kPieceInChina));
+        for (int cell = 0; cell < static_cast<int>(cells_.size()); ++cell)
+            RefreshImageResId(cells_[cell], own(DiceThrow::IsGift(cell) ? kGiftCell : kCell));
+    }
 
     Vec2 PlaceOf(int cell) const {
         return cell < 0 ? Find(cake_, "Image_start_cell")->Position() : cells_[cell]->Position();
