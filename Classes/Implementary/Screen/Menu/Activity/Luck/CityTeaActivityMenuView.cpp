@@ -50,8 +50,8 @@ enum : int {
 constexpr EAudioId kStampSound = 4009;
 
 std::string PriceText(const PurchaseInfo& purchase) {
-    const std::string price = purchase.GetPruchasePriceStr();
-    return Channel().IsChinaChannel() ? Texts().sign_str(TextId::kInYuan, price) : price;
+    return Channel().IsChinaChannel() ? Texts().sign_str(TextId::kInYuan, purchase.GetChinaPruchasePriceStr())
+                                      : purchase.GetPruchasePriceStr();
 }
 
 }  // namespace
