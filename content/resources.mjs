@@ -24,7 +24,7 @@ const rewards = [
   ['chef_race', SYSTEM, 53, 57, 61], ['league', SYSTEM, 54, 58, 62], ['levels', SYSTEM, 55, 59, 63], ['fast_cooking', SYSTEM, 56, 60, 64],
   ['pond', SYSTEM, 58, 62], ['boats', SYSTEM, 60, 63, 66], ['top_service', SYSTEM, 61, 64, 67], ['colourful_party', SYSTEM, 62, 65, 68],
   ['dinner_rush', SYSTEM, 63, 66, 69], ['clean_plate', SYSTEM, 64, 67, 70], ['cat_party', SYSTEM, 40, 43, 46],
-  ['party_ranking', SYSTEM, 45, 48, 51], ['page_visit', SYSTEM, null, 8],
+  ['party_ranking', SYSTEM, 45, 48, 51], ['page_visit', SYSTEM, null, 8], ['guild_help', SYSTEM, 59],
 ];
 const gained = place => {
   const names = [];
