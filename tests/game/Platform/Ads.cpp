@@ -1,3 +1,4 @@
+#include "Core/GameAudioManager.h"
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
@@ -78,6 +79,17 @@ TEST_F(Ads, AVideoThatComesAfterAllTakesBackThatThereIsNone) {
     ASSERT_TRUE(Script("wait 21"));
     Say("Another one");
     EXPECT_TRUE(Script("wait 10\nexpect \"Another one\""));
+}
+
+TEST_F(Ads, TheMapHasItsMusicAgainAfterAVideoThatFailsOnceItHasBegun) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("answer playVideoAD never");
+    WatchVideo({}, {}, {}, false);
+    for (const EAdResultCode result : {EAdResultCode_Show, EAdResultCode_Error}) {
+        Tell("send AdsManager handleVideoAdCallback 0 " + std::to_string(result) + " a b");
+        Play(1);
+        EXPECT_EQ(Sounds().IsBgMusicPlaying(), result == EAdResultCode_Error);
+    }
 }
 
 TEST_F(Ads, AnInterstitialHoldsTheGameUntilItEndsAndNeverShowsOnPc) {

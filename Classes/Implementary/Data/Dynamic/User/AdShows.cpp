@@ -55,6 +55,11 @@ void ResumeSound() {
     if (!IsInLevel()) Sounds().ResumeBGM();
 }
 
+// An ad may also fail after it has begun, and has paused the sound then.
+void ResumeSoundAfterFailure() {
+    if (!IsInLevel() && !Sounds().IsBgMusicPlaying()) ResumeSound();
+}
+
 const char* NameOf(EAdResultCode code) {
     static const char* const kNames[] = {"Show", "Close", "Click", "Reward", "Error"};
     return code >= 0 && code <= EAdResultCode_Error ? kNames[code] : "";
@@ -134,6 +139,7 @@ void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, E
         case EAdResultCode_Reward:
             break;
         case EAdResultCode_Error:
+            ResumeSoundAfterFailure();
             PostIosError("ShowPopAd->Error", cur_pop_ad_platform_name_);
             break;
     }
@@ -193,6 +199,7 @@ void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType netw
             User().UpdateClickAds();
             break;
         case EAdResultCode_Error:
+            ResumeSoundAfterFailure();
             PostIosError("ShowSplashAd->Error", cur_splash_ad_platform_name_);
             break;
     }
@@ -284,6 +291,7 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
             DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kVideo, 0, 1);
             break;
         case EAdResultCode_Error:
+            ResumeSoundAfterFailure();
             PostIosError("ShowVideoAd->Error", cur_video_ad_platform_name_);
             break;
     }
