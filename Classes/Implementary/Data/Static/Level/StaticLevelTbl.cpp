@@ -48,8 +48,9 @@ bool IsEditing() { return UserInfo::SharedUserInfo()->is_level_edit_; }
 bool StaticLevelTbl::Load(const std::string& path) {
     if (loaded()) return true;
     const std::string editor = IsEditing() ? GetEditorLevelCondigPath() : "";
-    const bool has_editor_file = !editor.empty() && Files::Get().FileExists(editor);
-    return LoadFiles(path, has_editor_file ? editor : path) || has_editor_file;
+    const bool is_read = LoadFiles(path, path);
+    // A designer's own levels take the place of those that the game was delivered with.
+    return (!editor.empty() && Files::Get().FileExists(editor) && ReadFile(editor, true)) || is_read;
 }
 
 bool StaticLevelTbl::ReadBase(const std::string& file) {
