@@ -1,10 +1,7 @@
 // The treasure chest and the dial count the keys of main levels.
 #include <algorithm>
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -26,9 +23,7 @@ class OvercomeDialRules : public EventRules {
     }
 
     bool OnBegin(ActivityInfo& dial) const override {
-        Growth().Report(FeatureId::kActivityProgress, {{ParamId::kActivity, dial.GetActivityID()},
-                                                       {ParamId::kActivityValue, 0},
-                                                       {ParamId::kActivityKind, dial.GetActivityType()}});
+        dial.ReportProgress(0);
         return true;
     }
 

@@ -159,7 +159,7 @@ void MinEscapeGame::EndPlay() {
 void MinEscapeGame::EnterResultSuccess() {
     const int id = board_->level().id;
     EndPlay();
-    Growth().Report(FeatureId::kEscapeResult, {{ParamId::kEscape, id}});
+    Growth().Report(FeatureId::kEscapeResult, {{ParamId::kEscape, id}, {ParamId::kEscapeResult, 0}});
     const StaticMiniEscape* row = StageRow();
     const Goods goods = FirstOf(row ? FindReward(row->reward_id()) : nullptr);
     ShowRewardCells(Find(won_.card(), "Image_total"), goods);

@@ -375,6 +375,7 @@ public:
     int GetProgress2FeatureParamIndexValue() const;
     bool GetGrowthParamIndexPackage(GrowthParamIndexPackage& package) const;
     void HandleFeatureActivtyProgress(bool is_start = false, bool is_race_result = false) const;
+    void ReportProgress(int value, int attempt = 0, int stage = 0) const;
     void HandleFeatureActivtyRank(int group, int level, int stage) const;
     void HandleRankTimeOut(bool report);
     void HandleFeatureActivtyKillingProcess() const;

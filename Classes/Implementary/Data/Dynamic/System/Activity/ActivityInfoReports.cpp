@@ -86,6 +86,10 @@ void ActivityInfo::HandleFeatureActivtyProgress(bool is_start, bool is_race_resu
     } else if (Is(kChefRoads)) {
         stage = attempt = 1;
     }
+    ReportProgress(value, attempt, stage);
+}
+
+void ActivityInfo::ReportProgress(int value, int attempt, int stage) const {
     Report(*this, FeatureId::kActivityProgress,
            {{ParamId::kActivityKind, GetActivityType()},
             {ParamId::kActivityStep, attempt},

@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -148,9 +145,7 @@ const RewardInfo* DriveIn::FinishDriveInOrder() {
     for (int food = 0; food < 3; ++food) stock[food] -= order[food];
     Event().custom_list2 = ToList(stock);
     ++Event().custom_data_;
-    Growth().Report(FeatureId::kActivityProgress, {{ParamId::kActivityKind, Event().GetActivityType()},
-                                                   {ParamId::kActivity, Event().GetActivityID()},
-                                                   {ParamId::kActivityValue, Event().custom_data_}});
+    Event().ReportProgress(Event().custom_data_);
     if (!IsDriveInOver()) {
         UpdateNewOrder();
         return nullptr;

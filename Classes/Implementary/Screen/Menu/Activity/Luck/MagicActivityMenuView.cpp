@@ -324,11 +324,7 @@ void MagicActivityMenuView::TakeOut(int box) {
             Animate(each, kLeaves);
         }
         run_->Win(boxes_[static_cast<size_t>(box)]);
-        if (!run_->IsWon())
-            Growth().Report(FeatureId::kActivityProgress,
-                            {{ParamId::kActivity, event()->GetActivityID()},
-                             {ParamId::kActivityValue, run_->round()},
-                             {ParamId::kActivityKind, event()->GetActivityType()}});
+        if (!run_->IsWon()) event()->ReportProgress(run_->round());
         ShowPrizes();
         After(kClose, [this] { StartRound(); });
     });

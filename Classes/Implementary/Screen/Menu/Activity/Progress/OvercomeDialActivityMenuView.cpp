@@ -2,13 +2,10 @@
 #include <utility>
 
 #include "Core/GameAudioManager.h"
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -144,10 +141,7 @@ private:
         pays_ = true;
         stop_->SetEnabled(false);
         Economy().ProductPropReward(*event(), PlaceOf(level, slot));
-        Growth().Report(FeatureId::kActivityProgress,
-                        {{ParamId::kActivity, event()->GetActivityID()},
-                         {ParamId::kActivityValue, slot == 0 ? level : level + event()->GetObjectiveSize()},
-                         {ParamId::kActivityKind, event()->GetActivityType()}});
+        event()->ReportProgress(slot == 0 ? level : level + event()->GetObjectiveSize());
         dial_->StopAllActions();
         const int now = static_cast<int>(dial_->Rotation()) % 360;
         const auto tick = [dial = dial_, last = now / kSlice](float) mutable {
