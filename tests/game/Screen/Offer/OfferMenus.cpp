@@ -10,6 +10,7 @@
 #include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
 #include "OnOffer.h"
 #include "engine/run/Sight.h"
 #include "engine/widgets/ImageView.h"
@@ -267,6 +268,18 @@ TEST_F(OfferMenus, ThePiggyBankPaysItsCapacityAndIsEmptyBeforeItIsSeenToBreak) {
     ASSERT_TRUE(Script("wait 6\ntap Panel_piggy/Image_close\nwait for no Panel_piggy\nwait 0.5"));
     EXPECT_EQ(Wallet().gem(), 110);
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(OfferMenus, ThePiggyBanksGemsAreSeenToArriveThoughItHasClosedBeforeTheStoreAnswers) {
+    ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
+    Gift(GiftList::kPiggy).SetPiggyFirstOpen();
+    for (int win = 0; win < 6; ++win) Player().AddCurPiggyProgress();
+    ASSERT_TRUE(OpenPiggyBank(true, Closing()));
+    ASSERT_TRUE(Script("wait 1\ntap Panel_piggy/Button_buy\nwait for Sheet_pay"));
+    Views().GetPiggyMenuView()->ExitPiggyMenu();
+    ASSERT_TRUE(Script("wait for no Panel_piggy\nwait 1\ntap Sheet_pay\nwait 5"));
+    EXPECT_TRUE(Script("expect Text_gem \"70\""));
+    EXPECT_EQ(TextOf(FindVisible("gift_piggy/Text_num").at(0)), "0");
 }
 
 }  // namespace

@@ -14,6 +14,8 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -165,11 +167,21 @@ void PiggyMenuView::SetBusy(bool busy) {
 // The purchase's delivery pays the gems and empties the bank in one write. Break() only shows it.
 void PiggyMenuView::HandlePiggyPurchase() {
     if (is_busy_ || !Player().IsCurPiggyProgressFulfil()) return;
+    // The menu may have closed before the store answers: the gems then fly without it.
+    const auto shown = [view = Weak<PiggyMenuView>(this), opening = opening_] {
+        if (view && view->opening_ == opening) return view->Break();
+        if (view && view->IsPopupShown()) view->RefreshPiggyMenu();
+        Economy().ProduceEconomyAni(
+            [] {
+                if (FrameMenuView* hud = HomeHud()) hud->RefreshGiftsList();
+            },
+            nullptr);
+    };
     StorePurchase::Start({.purchase = Player().GetCurPiggyPurchaseInfo(),
                           .from = pig_place_,
                           .lock = [this] { SetBusy(true); },
                           .paid = [by_player = by_player_] { Report(kPaid, by_player); },
-                          .shown = WhileOpen([this] { Break(); }),
+                          .shown = shown,
                           .failed = WhileOpen([this] { SetBusy(false); }),
                           .flies = false});
 }
