@@ -70,6 +70,7 @@ TEST_F(ChefRoadPass, APaidTrackIsOpenWhileItsPurchaseIsHeld) {
     EXPECT_EQ(ChefRoad().GetRewardNums(false), 4);
 
     FirstPaidTrack().AddPurchaseGiftID(149);
+    EXPECT_EQ(ChefRoad().GetRewardNums(true), 4) << "a late payment, before the road is shown again";
     Reach(100);
     ChefRoad().GetChefRoadInfo(3)->state = ChefRoadInfo::kCollected;
     ChefRoad().SaveChefRoadInfo();

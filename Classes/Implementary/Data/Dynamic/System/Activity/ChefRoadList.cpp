@@ -195,9 +195,9 @@ int ChefRoadList::GetRewardNums(bool collectable) const {
     const ActivityInfo* pass = RunningPass();
     return static_cast<int>(std::ranges::count_if(steps_, [&](const ChefRoadInfo& step) {
         if (!pass || step.grade > GradeNow(*pass) || step.reward_id < 1) return false;
-        // The steps of a grade reached in the last level become collectable only when the road is shown:
-        // counts them, too.
-        return collectable ? step.IsCanGetReward() || (step.IsUnlock() && IsTrackOpen(pass, step.track))
+        // Doesn't ask IsCanGetReward: the steps of a grade reached in the last level, or of a pass whose
+        // payment came late, become collectable only when the road is shown.
+        return collectable ? !step.IsRewardOver() && IsTrackOpen(pass, step.track)
                            : step.IsLock() && step.track != ChefRoadInfo::kFree;
     }));
 }
