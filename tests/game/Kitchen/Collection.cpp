@@ -37,6 +37,10 @@ TEST_F(StarterKitchen, GuestsComeOnceTheyAreCollected) {
         EXPECT_EQ(roles.role(2)->UseNewRolePriorityNum(), first);
     roles.role(1)->setComeStage(false);
     EXPECT_THAT(guests(), ElementsAre(2));
+
+    Read(*StaticRoleTbl::SharedStaticRoleTbl(), R"([{"ID":3,"RoleID":1}])");
+    Start();
+    EXPECT_TRUE(roles.role(3)->IsPurchase()) << "an update has made it free for everybody";
 }
 
 class Decorations : public StarterKitchen {

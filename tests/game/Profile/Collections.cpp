@@ -76,6 +76,9 @@ TEST_F(Collections, AHeadIsBoughtForGemsAndKept) {
     EXPECT_EQ(Wallet().gem(), 5);
     EXPECT_TRUE(Heads().IsDressPurchase(12));
     EXPECT_EQ(Heads().GetHeadNumPurchase(), owned + 1);
+    Read(*StaticHeadTbl::SharedStaticHeadTbl(), R"([{"ID":13}])");
+    Start();
+    EXPECT_TRUE(Heads().IsDressPurchase(13)) << "an update has made it free for everybody";
 }
 
 TEST_F(Collections, AMovingHeadTakesThePlaceOfTheOneBefore) {

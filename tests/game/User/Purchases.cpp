@@ -52,6 +52,8 @@ TEST_F(Purchases, PricesAreThoseOfThePlayersStore) {
         EXPECT_EQ(Item(1).GetPruchasePriceStr(), "EUR 0.99") << when << ": the store has no price of its own";
         Products();
     }
+    Item(2).SetLocalPrice(1299000, false);
+    EXPECT_EQ(Item(2).GetPruchasePriceStr(), "EUR 1299000") << "no exponent";
 }
 
 TEST_F(Purchases, StoresOfChinaHavePricesOfTheirOwn) {

@@ -23,7 +23,10 @@ void SaveFrames() { HeadFrames().SaveHeadFrameInfo(); }
 
 const StaticRes* HeadFrameInfo::GetIconRes() const { return FindRes(row_->icon_id()); }
 
-void HeadFrameInfo::Fields(RecordFields& fields) { fields.Flag(is_owned_).Flag(has_red_mark_); }
+void HeadFrameInfo::Fields(RecordFields& fields) {
+    fields.Flag(is_owned_).Flag(has_red_mark_);
+    is_owned_ |= row_->shop_item_id() == 0;  // an update may give a frame to everybody
+}
 
 void HeadFrameInfo::PurchaseHeadFrame(int source) {
     constexpr int kFrame = 3;

@@ -23,6 +23,7 @@ HeadInfo::HeadInfo(const StaticHead* row) : row_(row), is_owned_(row->shop_item_
 void HeadInfo::Fields(RecordFields& fields) {
     int stored_id = id();
     fields.Int(stored_id).Flag(is_owned_).Flag(is_new_);
+    is_owned_ |= row_->shop_item_id() == 0;  // an update may give a head to everybody
 }
 
 int HeadInfo::id() const { return row_->id(); }

@@ -40,6 +40,7 @@ void RoleInfo::Fields(RecordFields& fields) {
         .Flag(is_on_stage_)
         .Int(new_priority_)
         .Long(purchase_time_);
+    is_owned_ |= row_->shop_item_id() <= 0;  // an update may give a guest to everybody
 }
 
 // --- Getting it

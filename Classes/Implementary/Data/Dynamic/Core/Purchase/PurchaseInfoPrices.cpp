@@ -54,7 +54,9 @@ std::string PurchaseInfo::GetPruchasePriceStr() const {
     return Channel().IsChinaChannel() ? "   " + Utils::ToText(row_->price())
                                       : WithCurrency(GetChinaPruchasePriceStr());
 }
-std::string PurchaseInfo::GetChinaPruchasePriceStr() const { return Utils::ToText(GetPurchasePrice()); }
+std::string PurchaseInfo::GetChinaPruchasePriceStr() const {
+    return Utils::toStringFromFloat(GetPurchasePrice(), false);
+}
 
 std::string PurchaseInfo::GetPruchaseOldPriceStr(bool cut) const {
     return Channel().IsChinaChannel() ? Utils::ToText(GetPurchaseChinaOldPrice())
