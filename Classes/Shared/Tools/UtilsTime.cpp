@@ -177,7 +177,7 @@ int IsExceedData(const char* date, int secs) {
     if (!date || std::sscanf(date, "%d|%d|%d", &start.tm_year, &start.tm_mon, &start.tm_mday) != 3) return 2;
     start.tm_year -= 1900;
     start.tm_mon -= 1;
-    start.tm_isdst = 0;
+    start.tm_isdst = -1;  // midnight by the clock of that day, also in summer
     const int64_t begin = std::mktime(&start), now = Clock::Get().Seconds();
     return now < begin ? 1 : now > begin + secs ? 2 : 0;
 }

@@ -112,6 +112,13 @@ TEST_F(UtilsTime, ConfigurationDatesBeginAtMidnight) {
     EXPECT_TRUE(IsExceedData(nullptr));
 }
 
+TEST_F(UtilsTime, InSummerTooConfigurationDatesBeginAtMidnight) {
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    Clock::Get().Fix("2024-07-01 00:00:00");
+    EXPECT_EQ(IsExceedData("2024|7|1", kDay), 0);
+    setenv("TZ", "UTC0", 1);
+}
+
 TEST_F(CalendarDays, WeeklySpansReachIntoTheNextWeek) {
     Clock::Get().Fix("2024-03-09 01:00:00");  // a Saturday
     const WeekDay saturday;
