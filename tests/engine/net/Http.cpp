@@ -87,6 +87,13 @@ TEST(Http, RedirectsAreFollowedWithinTheWebOnly) {
     }
 }
 
+TEST(Http, TheDevicesOwnServersAreReachedPastItsProxy) {
+    LoopbackServer server([](const std::string&) { return LoopbackServer::Ok("here"); });
+    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    EXPECT_EQ(Fetch(To(server / "")).body, "here");
+    unsetenv("http_proxy");
+}
+
 TEST(Http, FailuresAreToldApart) {
     std::promise<void> release;
     auto released = release.get_future().share();
