@@ -3,8 +3,8 @@
 #include <curl/curl.h>
 
 #include <algorithm>
-#include <cstdlib>
-#include <string>
+
+#include "engine/net/Proxy.h"
 
 struct Network::Running {
     std::shared_ptr<Transfer> transfer;
@@ -16,10 +16,7 @@ struct Network::Running {
     explicit Running(std::shared_ptr<Transfer> wanted) : transfer(std::move(wanted)) {
         const Transfer& t = *transfer;
         curl_easy_setopt(handle, CURLOPT_URL, t.url.c_str());
-        // The device's proxy can't reach what runs on the device itself.
-        const char* direct = std::getenv("no_proxy");
-        curl_easy_setopt(handle, CURLOPT_NOPROXY,
-                         ("localhost,127.0.0.1," + std::string(direct ? direct : "")).c_str());
+        curl_easy_setopt(handle, CURLOPT_NOPROXY, DirectHosts().c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);

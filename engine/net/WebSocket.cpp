@@ -9,6 +9,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/net/Proxy.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Scheduler.h"
 
@@ -125,6 +126,7 @@ void WebSocket::Connection::Serve() {
     setting.port = CONTEXT_PORT_NO_LISTEN;
     setting.protocols = protocols;
     setting.user = this;
+    if (IsDirect(host)) setting.http_proxy_address = "";  // otherwise it takes the one in `http_proxy`
     lws_set_log_level(0, nullptr);
     lws_context* own = lws_create_context(&setting);
     {

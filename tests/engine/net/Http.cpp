@@ -89,8 +89,10 @@ TEST(Http, RedirectsAreFollowedWithinTheWebOnly) {
 
 TEST(Http, TheDevicesOwnServersAreReachedPastItsProxy) {
     LoopbackServer server([](const std::string&) { return LoopbackServer::Ok("here"); });
-    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    LoopbackServer proxy([](const std::string&) { return LoopbackServer::Ok("proxy"); });
+    setenv("http_proxy", (proxy / "").c_str(), 1);
     EXPECT_EQ(Fetch(To(server / "")).body, "here");
+    EXPECT_EQ(Fetch(To("http://elsewhere.example/")).body, "proxy");
     unsetenv("http_proxy");
 }
 
