@@ -15,7 +15,7 @@ import { eventRows } from '../content/events.mjs';
 import { kitchens } from '../content/kitchens/make.mjs';
 import { resourceRows } from '../content/resources.mjs';
 import { deliver } from './delivery.mjs';
-import { install } from './npm.mjs';
+import { install, isInstalled } from './npm.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), SOUND = path.join(CONTENT, 'sound');
@@ -80,8 +80,7 @@ async function cached(name, make) {
 
 let installed;
 const packages = () => installed ??= (async () => {
-  const lock = path.join(ART, 'package-lock.json'), mark = path.join(ART, 'node_modules/.package-lock.json');
-  if (fs.existsSync(mark) && fs.statSync(mark).mtimeMs >= fs.statSync(lock).mtimeMs) return;
+  if (isInstalled(ART)) return;
   console.log('content: fetching drawings and fonts from the npm registry');
   await install(ART);
 })();
