@@ -167,6 +167,15 @@ TEST_F(Wardrobe, AnOutfitOfARunningEventLeadsThere) {
                "wait for \"Grand Draw\""));
 }
 
+TEST_F(Wardrobe, AnOutfitWhoseEventHasJustEndedGoesAtATap) {
+    WinKeys(12);
+    ASSERT_TRUE(Script("event 25") && Views().GetDressUpMenuView()->EnterInfo({}, 1));
+    ASSERT_TRUE(
+        Script("tap Image_arrow_right\nwait 1\ntap ScrollView_dress/Image_dress_item[3]/Image_icon\n"
+               "wait for Button_get_way\nevent 25 over\nwait 1\ntap Button_get_way\nwait 1"));
+    EXPECT_TRUE(Script("expect no Button_get_way\nexpect no Image_dress_item[3]\nexpect Image_down_stage"));
+}
+
 TEST_F(Wardrobe, TenGuestsAlwaysStay) {
     Views().GetDressUpMenuView()->EnterInfo();
     ASSERT_TRUE(

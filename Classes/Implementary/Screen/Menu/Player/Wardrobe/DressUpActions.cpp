@@ -146,4 +146,6 @@ void DressUpMenuView::GoToEvent(const std::vector<int>& events, int sought) {
         if (event->Is({ActivityKinds::kChefRoads, ActivityType::kLottery}) && ActivityMenus::Has(event))
             return ExitInfo([=] { ActivityMenus::Open({.activity = event, .value = sought}); });
     }
+    // The event has ended since the outfit was picked, so the wardrobe no longer lists it.
+    if (RoleInfo* role = CurrentRole()) SelectRole(*role);
 }
