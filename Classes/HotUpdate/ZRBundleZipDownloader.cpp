@@ -38,6 +38,8 @@ std::string ZRBundleZipDownloader::GetRemoteZipPath() const {
 
 bool ZRBundleZipDownloader::Check() {
     const bool is_there = BundleInstall::HasDigest(GetTmpBundleZipPath(), bundle_.md5);
+    // Deletes an archive that only an earlier package listed: a full device needs its room for the new one.
+    if (!is_there) ZRFileSystem::rm(GetTmpBundleZipPath());
     total_bytes_ = bundle_.size;
     current_bytes_ = is_there ? total_bytes_ : 0;
     return is_there;

@@ -321,6 +321,10 @@ TEST_F(BundleUpdater, AnArchiveThatLacksAListedFileFailsTheInstall) {
     ASSERT_TRUE(Download(1));
     EXPECT_TRUE(Launch().GetBundleDownloader(1)->is_pending());
     EXPECT_EQ(TakeAsked(), "") << "the same archive would come again";
+
+    Offer(1, "", {{"map/1", "newer"}});
+    EXPECT_TRUE(Launch().GetBundleDownloader(1)->is_check_done());
+    EXPECT_TRUE(IsEmpty("QNResources_tmp")) << "a full device needs the room for the new archive";
 }
 
 TEST_F(BundleUpdater, ADamagedFileFailsItsBundleAndIsAllThatANewTryFetches) {
