@@ -522,6 +522,43 @@ TEST_F(EventsInTheGame, AnOpenRankingShowsWhatTheOthersHaveWonMeanwhile) {
     EXPECT_TRUE(Script("expect Image_rank_1 \"" + std::to_string(best) + "\""));
 }
 
+TEST_F(EventsInTheGame, AContestThatEndsInItsMenuIsReportedAndPaidByTheFinalPlace) {
+    Arrive();
+    std::vector<std::string> places;
+    FeatureList::on_event = [&](int feature, const GrowthTexts& values) {
+        if (feature == FeatureId::kActivityRank || feature == FeatureId::kSingleActivityRank)
+            places.push_back(values.at(ParamId::kRanking));
+    };
+    for (const std::string end : {"background 400000\nwait 2", "event 10 over"}) {
+        ASSERT_TRUE(Script("ledger\nevent 10\nevent 10 progress 500\nledger"));
+        Event(kChefRaceRow).SetHelpRead();
+        ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kChefRaceRow)}));
+        EXPECT_TRUE(Script("wait 2\n" + end + "\ntap Panel_info_rank/Image_close\nledger"));
+        ASSERT_EQ(places.size(), 2u) << end << ": the result, and the prize";
+        EXPECT_EQ(places[0], places[1]) << end;
+        places.clear();
+    }
+    FeatureList::on_event = {};
+}
+
+TEST_F(EventsInTheGame, ARankingListsEverybodyAfterAClimbToItsTop) {
+    Arrive([] { OpenRow(kChefRaceRow); });
+    ActivityInfo& race = Event(kChefRaceRow);
+    race.StartActivity();
+    race.SetHelpRead();
+    ASSERT_TRUE(Script("ledger"));
+    const Ranking& ranking = *race.GetRanking();
+    race.GetRanking()->CheckUserRanking();
+    for (const int beaten : {4, 0}) {  // from the fifth place, which stays in view, to the first
+        race.SetProgress(static_cast<int>(ranking.GetRankingInfo(beaten)->score) + 1);
+        ASSERT_TRUE(ActivityMenus::Open({.activity = &race}) && Script("wait 12"));
+        ASSERT_EQ(ranking.GetRankingUserInfoIndex(), beaten);
+        for (int line = 0; line < 6; ++line)
+            EXPECT_TRUE(Script("expect ScrollView_rank \"" + ranking.GetRankingInfo(line)->name + "\""));
+        ASSERT_TRUE(Script("back\nwait 1"));
+    }
+}
+
 TEST_F(EventsInTheGame, EndlessLevelsAreCookedOneAfterAnother) {
     Arrive();
     LevelsEndlessList& endless = Endless();
