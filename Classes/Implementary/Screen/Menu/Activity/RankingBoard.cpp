@@ -171,7 +171,7 @@ void RankingBoard::EndClimb() {
     rise_ = Rise::None;
     lock_(false);
     for (const Ref<Widget>& row : Rows()) {
-        row->Show();  // a line that flew to a distant place has left its old one hidden
+        row->Show();  // MoveScrollItem leaves the row at the old place hidden if the new one is far
         Fill(row->Tag(), row, true);
     }
     Fill(own_standing_, own_);

@@ -48,7 +48,7 @@ void RankingView::OnTimeOver(Id id) {
 
 void RankingView::OnClose(Id id) {
     if (id != kStandings || !event()->IsRunningTimeOut()) return EventView::OnClose(id);
-    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // the player was faster than the clock
+    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // closed before the clock noticed the end
     TurnTo([this] { ShowResult(); }, id);
 }
 

@@ -50,7 +50,7 @@ public:
     void SaveScreenshotRenderTexture(OnSaved done) { SavePicture(kScreenshot, std::move(done)); }
 
     void InitView(Node* root) override;
-    void ViewResume() override;  // a network may never answer to who comes back from it
+    void ViewResume() override;  // enables the buttons again: the network may never answer
 
 private:
     enum : Id { kChina, kScreenshot, kPhoto, kStreak, kMenus };

@@ -110,7 +110,7 @@ void ActivityInfo::HandleFeatureActivtyRank(int group, int level, int stage) con
             {ParamId::kActivityStage, result.stage}});
 }
 
-// Works out the final places first: while a menu shows the event, its end doesn't.
+// Computes the final places first, because RunOut() waits while a menu shows the event.
 void ActivityInfo::HandleRankTimeOut(bool report) {
     RankStop();
     if (report)

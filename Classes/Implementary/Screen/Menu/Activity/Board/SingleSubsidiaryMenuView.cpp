@@ -203,7 +203,7 @@ void SingleSubsidiaryMenuView::OnPlay(Id id) {
 
 void SingleSubsidiaryMenuView::OnClose(Id id) {
     if (id != kStandings || !event()->IsRunningTimeOut()) return PartyRewardView::OnClose(id);
-    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // the player was faster than the clock
+    if (event()->IsRankActive()) event()->HandleRankTimeOut(true);  // closed before the clock noticed the end
     TurnTo([this] { Settle(); }, id);
 }
 
