@@ -11,7 +11,7 @@ import { promisify } from 'node:util';
 
 const REGISTRY = 'https://registry.npmjs.org';
 
-// As `fetch` does, but through the proxy that apt's settings or the environment name: `fetch` takes none.
+// Downloads through the proxy that apt's settings or the environment name: `fetch` itself uses none.
 async function fetchWithApt(url) {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'larderfell-')), file = path.join(folder, 'archive');
   try {

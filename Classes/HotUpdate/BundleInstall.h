@@ -22,8 +22,8 @@ std::vector<std::string> MissingFiles(const ZRBundle& bundle, const std::string&
 // Takes from `staged` what `installed` lacks, so an install that was cut off can be repeated.
 bool FromFolder(const ZRBundle& bundle, const std::string& staged, const std::string& installed);
 
-// Deletes the archive if it isn't the listed one. The listed one stays until the install has been recorded:
-// if the install fails, as on a full disk, a new download would bring the same archive.
+// Deletes the archive if it isn't the one that `bundle` lists. Otherwise it stays until the install has been
+// recorded: if the install fails, as on a full disk, a new download would bring the same archive.
 bool FromArchive(const ZRBundle& bundle, const std::string& archive, const std::string& installed);
 
 }  // namespace BundleInstall

@@ -3,7 +3,7 @@
 
 #include <string>
 
-// As `no_proxy` lists them: the device itself, which its proxy can't reach, and what `no_proxy` names.
+// The device itself, which its proxy can't reach, and the hosts that `no_proxy` names; separated by commas.
 std::string DirectHosts();
 // Whether DirectHosts() has `host`, or a domain that holds it.
 bool IsDirect(const std::string& host);

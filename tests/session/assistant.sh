@@ -53,7 +53,7 @@ cp "$WORK"/rich/device/shares/*.json "$WORK/files/share_record.json"
 wait $GAME
 rm "$WORK/files/share_record.json"
 
-# The same with a save as the cloud has it.
+# A save can also be pushed in the form in which the cloud stores it.
 start cloudy "tap Panel_privacy_policy/Button_ok" "skip to 3 2" "ledger" "background 5" "wait 5"
 start other "tap Panel_privacy_policy/Button_ok" "skip to 1 6" "ledger" "${MENU[@]}" \
     "tap TextField_assistant_host" "type \"localhost:$PORT\"" "tap CheckBox_use_assistant" \

@@ -273,7 +273,7 @@ void DataBuilder::ForgetGameAdjust() {
 }
 
 void DataBuilder::LoadGameAdjust() {
-    // The groups were loaded for another save: this player is in other tests, and elsewhere in the game.
+    // The test groups were loaded for another save, whose player may be in other tests.
     if (std::exchange(is_other_save_, false)) LoadABTestGroupInfos();
     is_adjusted_ = true;
     for (const char* name : {"GameStringTbl", "ConstantTbl"})

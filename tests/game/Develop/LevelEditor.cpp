@@ -84,7 +84,7 @@ TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
     EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
-// The second grade has 51032 as a target, no grade 51052.
+// 51032 is a target of the second grade, 51052 of none.
 TEST_F(LevelEditor, OnlyTargetsOfSomeGradeStayPreferred) {
     OpenTurnoverLevel();
     SetCells(*StaticLevelTbl::SharedStaticLevelTbl(), R"([{"ID": 101, "TargetsIds": "[{51022}.{51032}.{}]",

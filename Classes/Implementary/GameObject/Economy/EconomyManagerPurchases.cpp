@@ -58,7 +58,7 @@ void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
 }
 
-// Refreshes the gems and boosters that a level shows, which stays open below offers. A booster belongs to the
+// Refreshes the gems and boosters that a level shows: it stays open below offers. A booster belongs to the
 // view that refreshed it last, so a hidden pause menu must not take it from the HUD.
 void RefreshLevel() {
     if (GamePropMenu* revive = Views().GetExistGamePropMenu()) revive->RefreshReviveTotalGem(0);
@@ -192,7 +192,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
     if (is_paid || is_cancelled) return Say(is_paid ? kWrongProduct : kPurchaseCancelled, failed);
-    // The live team may have a notice for players whose purchase failed. Its gift may come in a level.
+    // The live team may have a notice with a gift for players whose purchase failed.
     const Callback told = [failed] {
         const auto closed = [failed] {
             RefreshLevel();

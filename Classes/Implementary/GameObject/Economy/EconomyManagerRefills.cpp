@@ -129,7 +129,7 @@ bool EconomyManager::ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, cons
 }
 
 void EconomyManager::LevelReviveForFree(const Callback& done, const Callback& failed) {
-    // The offer that GameLevel::NeedFreeRevive has asked for: only its own videos may use it up.
+    // The video counts for the strategy by which GameLevel::NeedFreeRevive() has offered it.
     const bool by_mistake = RuntimeManagers::SharedGameLevel()->IsConditionFailed();
     ForVideo(by_mistake ? kSecondChanceVideo : kReviveVideo, {}, done, failed);
 }

@@ -72,7 +72,7 @@ void LevelTargets::Fill() {
     std::erase_if(items_, [&](int id) { return !Item(id) || !seen.insert(id).second; });
     const IntList& chosen = preferred_ ? level.prefer_ids(grade) : level.target_ids(grade);
     chosen_ = {chosen.begin(), chosen.end()};
-    // The grades share what is preferred. What none of them has as a target any more goes with the next OK.
+    // Drops upgrades that no grade has as a target any more. The next OK stores the rest for all grades.
     if (preferred_)
         std::erase_if(chosen_, [&](int id) {
             return std::ranges::none_of(level.targets_ids(), [id](const IntList& targets) {

@@ -68,7 +68,7 @@ void SinglePlayerList::RecordFeatureData(const LevelInfo* level, int result) {
     play_.level_row = level->id();
     play_.result =
         result < 0 || result >= kResults ? -1 : result + (level->IsCurPlayingRevived() ? kResults : 0);
-    // Our ranked parties' chapters have other numbers than those of the 5x5 parties.
+    // IsParty55Level() doesn't know the chapters of the ranked parties.
     play_.is_reported = level->IsParty55Level() || Events().GetCurPlayParty(ActivityKinds::kSingleRanks);
 }
 

@@ -50,7 +50,7 @@ private:
     // A chest that is due is still paid after the event's end.
     bool IsTimeOver(Id id) const override { return EventView::IsTimeOver(id) && !event()->CanGetReward(); }
 
-    // Each chest stands at a third of the bar, also if there are fewer than three.
+    // Each chest takes a third of the bar, also if there are fewer than three.
     float Percent(int less) const {
         return event()->GetProgressPercent(less) * static_cast<float>(event()->GetObjectiveSize()) / kChests;
     }

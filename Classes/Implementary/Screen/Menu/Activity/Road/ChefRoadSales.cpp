@@ -75,7 +75,7 @@ void ChefRoadActivityMenuView::ReportPassOffer(bool by_player) {
                           EGiftType_Event);
 }
 
-// Lists over the page what the pass would open now.
+// Opens a list over the page, with the rewards that the pass would open now.
 void ChefRoadActivityMenuView::ShowPassRewards() {
     if (is_busy_ || !ShowPopup("EnterFinalRewards", {}, kFinal, false)) return;
     FillFinal(true);
