@@ -26,8 +26,9 @@ private:
 int main(int count, char** arguments) {
     namespace fs = std::filesystem;
     fs::current_path(SOURCE_DIR);
-    // The tests need one time zone wherever they run: records hold seconds since 1970, and players in China's
-    // time zone have rules of their own.
+    // The tests need one language and one time zone wherever they run: they look for English texts, records
+    // hold seconds since 1970, and players in China or in its time zone have rules of their own.
+    setenv("LANG", "en_US.UTF-8", 1);
     setenv("TZ", "UTC0", 1);
     testing::InitGoogleMock(&count, arguments);
     std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
