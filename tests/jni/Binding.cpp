@@ -18,6 +18,7 @@ using namespace host_facts;
 class JavaBinding : public testing::Test {
 protected:
     static void SetUpTestSuite() {
+        setenv("LC_ALL", "C.UTF-8", 1);  // else Java can't open a path with a letter such as é
         std::string checked = "-Xcheck:jni", classes = "-Djava.class.path=" JAVA_CLASSES;
         JavaVMOption options[] = {{checked.data()}, {classes.data()}};
         JavaVMInitArgs arguments{JNI_VERSION_1_8, 2, options};
