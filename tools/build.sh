@@ -43,11 +43,5 @@ build() {
         say "Setting up build/$1"
         (cd "$ROOT" && cmake --fresh --preset "$1" >/dev/null)
     fi
-    # An update of the system changes headers, but gives them old dates: the build wouldn't notice.
-    local precompiled
-    precompiled=$(find "$folder" -name 'cmake_pch.hxx.?ch' -print -quit)
-    if [ -n "$precompiled" ] && [ -n "$(find /usr/include -cnewer "$precompiled" -print -quit)" ]; then
-        find "$folder" -name 'cmake_pch.hxx.?ch' -delete
-    fi
     cmake --build "$folder" -j "$(nproc)" ${targets:+--target "${targets[@]}"}
 }
