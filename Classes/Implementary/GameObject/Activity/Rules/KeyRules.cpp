@@ -1,7 +1,6 @@
 // The treasure chest and the dial count the keys of main levels.
 #include <algorithm>
 
-#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
