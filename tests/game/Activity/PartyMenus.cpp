@@ -429,6 +429,21 @@ TEST_F(PartyMenusInTheGame, AFilmCountsToTheNextGifts) {
     }
 }
 
+TEST_F(PartyMenusInTheGame, APhotoPartyDoesntKeepTheStartButtonOfAnother) {
+    ArriveAt(kPhotoRow, 0, R"("ResIds": "{0,0,0,0,0,20632}")");
+    ASSERT_TRUE(Script("event 39"));
+    const auto shown = [&](int row) {
+        EXPECT_TRUE(Open(Event(row)) && Script("wait for Panel_info/Button_start\nwait 1"));
+        const std::string file =
+            static_cast<Button*>(FindVisible("Panel_info/Button_start").at(0))->File(Button::State::Normal);
+        EXPECT_TRUE(Script("back\nwait for no Panel_info"));
+        return file;
+    };
+    const std::string own = shown(kSweetheartsRow);
+    EXPECT_EQ(shown(kPhotoRow), "ui/button-60-blue-normal.png");
+    EXPECT_EQ(shown(kSweetheartsRow), own);
+}
+
 // --- The invitation to a big party
 
 class PartyInvitation : public PartyMenusInTheGame {

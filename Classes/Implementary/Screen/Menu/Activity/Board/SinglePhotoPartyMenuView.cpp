@@ -1,6 +1,7 @@
 // The photo party: each won level uncovers a piece of the picture. A strip of film beneath it counts the
 // levels to the next gifts.
 #include <algorithm>
+#include <array>
 #include <string>
 
 #include "Core/FitResolution.h"
@@ -12,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
@@ -59,6 +61,8 @@ public:
         Bind(panel(), {{"Node_start/Button_start", start_},
                        {"Node_close/Image_close", close_},
                        {"Node_photo/Node_info", tip_}});
+        using enum Button::State;
+        layout_start_ = {start_->File(Normal), start_->File(Pressed), start_->File(Disabled)};
         jigsaw_ = PhotoJigsaw(Find(panel(), "Node_photo/Panel_rect"));
     }
 
@@ -114,7 +118,11 @@ private:
         RefreshBarResId(Find<LoadingBar>(panel(), "Node_photo/Image_film/LoadingBar_loading"),
                         row.get_activity_ui_res(kFilmFill));
         RefreshImageResId(Find<ImageView>(panel(), "Image_studio"), row.get_activity_ui_res(kStudio));
-        if (const int start = row.get_activity_ui_res(kStart)) RefreshBtnAllSkins(start_, start);
+        // Two photo parties may run at once and share this view, so one without a start button of its own has
+        // to get the layout's back.
+        const auto& [normal, pressed, disabled] = layout_start_;
+        const StaticRes* start = FindRes(row.get_activity_ui_res(kStart));
+        start ? start_->SetFiles(start->file()) : start_->SetFiles(normal, pressed, disabled);
         constexpr int kTitleStyle = 2, kStartStyle = 3;
         colours_.Wear(Find<Text>(panel(), "Node_photo/Image_title/Text_title"),
                       row.font_color_index(kTitleStyle));
@@ -252,6 +260,7 @@ private:
     PhotoJigsaw jigsaw_;
     TextColours colours_;
     Button* start_ = nullptr;
+    std::array<std::string, 3> layout_start_;  // the pictures that the layout gives `start_`, by state
     Widget* close_ = nullptr;
     Node* tip_ = nullptr;
 };
