@@ -1,4 +1,5 @@
 // The timed events of the delivered tables in the running game: on the map, in the HUD and through levels.
+#include "Core/Names/BoosterIds.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -21,6 +22,7 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -29,6 +31,7 @@
 #include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Random.h"
 #include "engine/widgets/Text.h"
@@ -147,6 +150,32 @@ TEST_F(EventsInTheGame, AWinReportsTheBadgesThatItBrings) {
     FeatureList::on_event = {};
     EXPECT_EQ(reported, "1/1 1/2 2/4 ");
     EXPECT_EQ(Event(kRoadRow).progress(), 4);
+}
+
+TEST_F(EventsInTheGame, OnlyTheLevelsOfARankedPartyAreReportedWithThePlayersPlace) {
+    Arrive([] { OpenRow(kPhotoRow); });
+    ASSERT_TRUE(Script("ledger\neasy levels 1"));
+    Event(kPhotoRow).StartActivity();
+    std::string reported;
+    FeatureList::on_event = [&](int feature, const GrowthTexts& values) {
+        if (feature == FeatureId::kRankActivity)
+            reported += values.at(ParamId::kLevelRow) + ":" + values.at(ParamId::kLevelResult) + " ";
+    };
+    EXPECT_TRUE(Script("party level 3042 1") && Win() && Script("ledger"));
+    EXPECT_TRUE(Script("enter level 1 5 1") && Win() && Script("ledger"));
+    FeatureList::on_event = {};
+    EXPECT_EQ(reported, "138001:0 ");
+}
+
+TEST_F(EventsInTheGame, AMarkedLevelThatAVideoStartsHasTheFlowersBoostersToo) {
+    Arrive([] { OpenRow(kFlowerRow); });
+    ASSERT_TRUE(
+        Script("skip to 1 12\nledger\nevent 6\nevent 6 progress 2\ntap activity_6\nwait 1\n"
+               "tap Panel_main/Button_start\nwait 2\nsheets confirm"));
+    Views().GetGameChapterView()->FindWidget("Node_detail/Node_level/Button_free")->Show();
+    ASSERT_TRUE(Script("tap Node_level/Button_free\nwait for GamePlay\nwait 9"));
+    EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kInstantCookTimer));
+    EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kSlowComboTimer));
 }
 
 TEST_F(EventsInTheGame, ASeasonPassThatIsOfferedCanBeDeclined) {

@@ -56,8 +56,8 @@ void LevelDetail::WireButtons() const {
         LevelInfo* level = Runtime().GetEnterLevelInfo();
         PlayWithVideoBooster(level, [level] {
             ReportDrawnBooster(*level);
-            // Without a streak, this would take the drawn booster away.
             ActivityInfo* flowers = FlowersFor(level);
+            // Without a streak, the flower takes its boosters away, and the drawn one with them.
             if (flowers && flowers->GetCurProgressRunningIndex() > 0)
                 flowers->CheckFlowerMasterActivityLevelCurProps();
         });
