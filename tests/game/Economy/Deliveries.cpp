@@ -157,6 +157,15 @@ TEST_F(Deliveries, AfterAFailureTheLiveTeamsNoticeComesBeforeTheShopGoesOn) {
     EXPECT_EQ(failed, 1);
 }
 
+TEST_F(Deliveries, AFailureThatComesLateLaysNoNoticeOverALevel) {
+    Clock::Get().Fix("2027-01-28 10:00:00");
+    PlayerLists::GetGameNoticeList()->Initialize();
+    ASSERT_TRUE(Buy(1));
+    ASSERT_TRUE(Script("enter level 1 1 1"));
+    Answer(Entry::Purchase, {int{EPurchaseResultCode_Failure}, Sku(1), "6", ""});
+    EXPECT_TRUE(Script("tap Button_ok\nwait 2\nexpect no Panel_bg/ListView_reward"));
+}
+
 TEST_F(Deliveries, ATokenOfAnEarlierRunIsOnlyFinishedAgain) {
     Purchases().PushToFinishTransctionInfos("t1", Sku(1));
     ASSERT_TRUE(Buy(1));

@@ -120,6 +120,7 @@ struct EconomyManager::Sale {
     PurchaseOrder order;  // its pointers are not to be used
     Ref<const StaticPurchase> row;
     Weak<Node> from;
+    Weak<GameScreen> screen;  // where the player buys
     Seller seller = {};
     bool is_answered = false;
 };
@@ -128,7 +129,8 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
     constexpr int kForRealMoney = 5;
     const ShopItemInfo* item = order.purchase ? order.purchase->GetShopItemInfo() : nullptr;
     if (!item || item->static_shop_item()->unlock_type() != kForRealMoney) return Run(order.failed);
-    const auto sale = std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from});
+    const auto sale =
+        std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from, CurrentScreen()});
     if (order.offer) sale->seller = order.offer->seller();
     if (order.is_free || User().IsEconomyFreeTest())
         return OnStoreAnswer(*sale, EPurchaseResultCode_Success, {});
@@ -192,13 +194,14 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
     if (is_paid || is_cancelled) return Say(is_paid ? kWrongProduct : kPurchaseCancelled, failed);
-    // The live team may have a notice with a gift for players whose purchase failed.
-    const Callback told = [failed] {
+    // The live team may have a notice with a gift for players whose purchase failed. If the player has left
+    // the screen that sold the product, maybe for a level, the notice waits for the map.
+    const Callback told = [failed, screen = sale.screen] {
         const auto closed = [failed] {
             RefreshLevel();
             Run(failed);
         };
-        if (!Runtime().CheckGameNoticeMenuPop(closed)) Run(failed);
+        if (screen.get() != CurrentScreen() || !Runtime().CheckGameNoticeMenuPop(closed)) Run(failed);
     };
     if (ChannelInterface::IsIosChannel()) {
         ReportIosFailure(*purchase, transaction);
