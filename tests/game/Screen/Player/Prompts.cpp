@@ -117,6 +117,24 @@ TEST_F(MapPrompts, ANoticePaysWhatItShowedAndIsStoredAsSeenAtOnce) {
     EXPECT_FALSE(OpenNotice(1, count));
 }
 
+TEST_F(MapPrompts, NextYearsFairHasItsOwnNoticeAndGiftThoughItsTextsAreTheSame) {
+    ASSERT_TRUE(Script(R"(online static_game_notice_online [{"ID":2,"IsOpen":0,"RewardId":314019,)"
+                       R"("StartDate":"{2028,1,24,5}","EndDate":"{2028,2,1,5}",)"
+                       R"("Title":314076,"SubTitle1":314077,"SubDesc1":314078}])"));
+    GameNoticeList& notices = *PlayerLists::GetGameNoticeList();
+    const auto due_at = [&](const char* date) {
+        Clock::Get().Fix(date);
+        notices.Initialize();
+        const GameNoticeInfo* notice = notices.GetSingleGameNotice();
+        return notice ? notice->id : 0;
+    };
+    ASSERT_EQ(due_at("2027-01-28 10:00:00"), 1);
+    notices.notice_info(1)->is_seen = true;
+    notices.SaveGameNotices();
+    EXPECT_EQ(due_at("2027-01-29 10:00:00"), 0);
+    for (const char* start : {"2028-01-28 10:00:00", "2028-01-29 10:00:00"}) EXPECT_EQ(due_at(start), 2);
+}
+
 TEST_F(MapPrompts, EachAnswerToTheQuestionEndsOnceAndIsReported) {
     const struct {
         const char *taps, *liking, *rating;

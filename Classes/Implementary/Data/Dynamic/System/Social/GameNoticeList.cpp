@@ -67,6 +67,8 @@ void GameNoticeList::Load() {
     for (const auto& [id, row] : Table().static_notices()) {
         Ref<GameNoticeInfo> notice = Make<GameNoticeInfo>();
         const GameNoticeInfo* same = IsExistSameItem(*row);
+        // Last or next year's fair may have the same texts, but keeps its own dates and gift.
+        if (same && same->id != id && !IsMeetTime(row->start_date(), row->end_date())) same = nullptr;
         notice->id = id;
         notice->is_seen = same && same->is_seen;
         notice->is_open = row->is_open();
