@@ -1,5 +1,5 @@
-// Announcements, and whether the player has seen them. Notices with the same three texts count as the same
-// one. The title screen initialises the list, which reads its table again.
+// Announcements, and whether the player has seen them. Notices with the same three texts count as one if both
+// are due. The title screen initialises the list, which reads its table again.
 #pragma once
 
 #include <string>
