@@ -48,7 +48,8 @@ async function fetchAll(folder) {
 /** Whether the folder has all that its package-lock.json lists. */
 export function isInstalled(folder) {
   const lock = path.join(folder, 'package-lock.json'), mark = path.join(folder, 'node_modules/.package-lock.json');
-  return fs.existsSync(mark) && fs.statSync(mark).mtimeMs >= fs.statSync(lock).mtimeMs;
+  return fs.existsSync(mark) && fs.statSync(mark).mtimeMs >= fs.statSync(lock).mtimeMs &&
+    Object.keys(JSON.parse(fs.readFileSync(lock)).packages).every(place => fs.existsSync(path.join(folder, place)));
 }
 
 export async function install(folder) {
