@@ -11,6 +11,7 @@
 #include "HotUpdate/ZRFileSystem.h"
 #include "HotUpdate/ZRHotUpdater.h"
 #include "HotUpdate/ZRSystemUtils.h"
+#include "HotUpdate/ZRZipUtils.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/scene/Scheduler.h"
@@ -38,8 +39,10 @@ std::string ZRBundleZipDownloader::GetRemoteZipPath() const {
 
 bool ZRBundleZipDownloader::Check() {
     const bool is_there = BundleInstall::HasDigest(GetTmpBundleZipPath(), bundle_.md5);
-    // Deletes an archive that only an earlier package listed: a full device needs its room for the new one.
-    if (!is_there) ZRFileSystem::rm(GetTmpBundleZipPath());
+    // Deletes a whole archive that only an earlier package listed: a full device needs its room for the new
+    // one. Keeps a part of an archive, which can't be read: the publisher's downloader may go on from there.
+    if (!is_there && !ZRZipUtils::AllFiles(GetTmpBundleZipPath()).empty())
+        ZRFileSystem::rm(GetTmpBundleZipPath());
     total_bytes_ = bundle_.size;
     current_bytes_ = is_there ? total_bytes_ : 0;
     return is_there;

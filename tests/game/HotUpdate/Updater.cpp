@@ -325,6 +325,10 @@ TEST_F(BundleUpdater, AnArchiveThatLacksAListedFileFailsTheInstall) {
     Offer(1, "", {{"map/1", "newer"}});
     EXPECT_TRUE(Launch().GetBundleDownloader(1)->is_check_done());
     EXPECT_TRUE(IsEmpty("QNResources_tmp")) << "a full device needs the room for the new archive";
+
+    disk.Put("QNResources_tmp/bundle_1.zip", Zipped({{"map/1", "newer"}}).substr(0, 40));
+    EXPECT_TRUE(Launch().GetBundleDownloader(1)->is_check_done());
+    EXPECT_FALSE(IsEmpty("QNResources_tmp")) << "the publisher's downloader may go on from there";
 }
 
 TEST_F(BundleUpdater, ADamagedFileFailsItsBundleAndIsAllThatANewTryFetches) {
