@@ -157,6 +157,19 @@ TEST_F(Deliveries, AfterAFailureTheLiveTeamsNoticeComesBeforeTheShopGoesOn) {
     EXPECT_EQ(failed, 1);
 }
 
+TEST_F(Deliveries, NoNoticeFollowsAProductThatTheIosStoreDoesNotKnow) {
+    const DeviceFacts::System before = DeviceFacts::system;
+    DeviceFacts::system.kind = DeviceFacts::System::IOS;
+    Clock::Get().Fix("2027-01-28 10:00:00");
+    PlayerLists::GetGameNoticeList()->Initialize();
+    EXPECT_TRUE(Buy(7));
+    Answer(Entry::Purchase,
+           {int{EPurchaseResultCode_Failure}, Sku(7), "", "Product larderfell.p007 is invalid"});
+    EXPECT_TRUE(Script("tap Button_ok\nwait 2\nexpect no Panel_bg/ListView_reward"));
+    EXPECT_EQ(failed, 1);
+    DeviceFacts::system = before;
+}
+
 TEST_F(Deliveries, AFailureThatComesLateLaysNoNoticeOverALevel) {
     Clock::Get().Fix("2027-01-28 10:00:00");
     PlayerLists::GetGameNoticeList()->Initialize();

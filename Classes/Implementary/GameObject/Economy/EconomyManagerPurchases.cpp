@@ -96,13 +96,13 @@ void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transacti
                      {ParamId::kLevelRow, level ? level->id() : 0}});
 }
 
-// The iOS store sends its reason as `order`. If the store no longer knows the product, OK asks for all
-// products again.
-void SayIosFailure(const std::string& reason, const Callback& failed) {
+// The iOS store sends its reason as `order`. After the message `told` runs, but `failed` if the store no
+// longer knows the product: OK then also asks for all products again.
+void SayIosFailure(const std::string& reason, const Callback& told, const Callback& failed) {
     constexpr EStringId kStoreSays = 97, kUnknownProduct = 500012;
     const size_t product = reason.find("Product");
     if (product == std::string::npos || reason.find("is invalid", product) == std::string::npos)
-        return Say(Texts().sign_str(kStoreSays, reason), failed);
+        return Say(Texts().sign_str(kStoreSays, reason), told);
     const Callback ask_again = [failed] {
         Purchases().CheckPurchaseInfo();
         Run(failed);
@@ -205,7 +205,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     };
     if (ChannelInterface::IsIosChannel()) {
         ReportIosFailure(*purchase, transaction);
-        if (!transaction.order.empty()) return SayIosFailure(transaction.order, told);
+        if (!transaction.order.empty()) return SayIosFailure(transaction.order, told, failed);
     }
     Say(TextId::kPurchaseFailed, told);
 }
