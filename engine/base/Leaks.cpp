@@ -29,7 +29,8 @@ const char* __lsan_default_suppressions() {
            "leak:libGL\n"
            "leak:libX11\n"
            "leak:libvorbis\n"  // when a sound file is broken
-           "leak:_dri.so\n";
+           "leak:_dri.so\n"
+           "leak:libgallium\n";
 }
 
 // Keeps less freed memory locked than by default, which halves the memory that eight tests at a time need.
