@@ -1,6 +1,8 @@
 #include "Shared/Tools/UtilsRecord.h"
 
 #include <charconv>
+#include <cmath>
+#include <cstdlib>
 #include <limits>
 
 namespace Utils {
@@ -17,10 +19,8 @@ template <class T>
 T ReadNumber(Text text) {
     text = NumberStart(text);
     T value{};
-    if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range) {
-        if constexpr (std::is_integral_v<T>)
-            return text[0] == '-' ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
-    }
+    if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range)
+        return text[0] == '-' ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
     return value;
 }
 
@@ -94,7 +94,12 @@ Text ListContent(Text text, Text prefix, Text suffix) {
 
 int ToInt(Text text) { return ReadNumber<int>(text); }
 int64_t ToLong(Text text) { return ReadNumber<int64_t>(text); }
-float ToFloat(Text text) { return ReadNumber<float>(text); }
+
+float ToFloat(Text text) {
+    // Not by std::from_chars, which phones' C++ libraries lack for this type.
+    const float value = std::strtof(std::string(text).c_str(), nullptr);
+    return std::isfinite(value) ? value : 0;
+}
 
 std::string ToText(double value) {
     char text[32];
