@@ -5,7 +5,7 @@
 // name to different things.
 //     tools/alone.mjs build/check
 // What passed once is remembered in ~/.cache/larderfell by the digest of the file and of all that it includes.
-import { spawn } from 'node:child_process';
+import { execFileSync, spawn } from 'node:child_process';
 import crypto from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -56,9 +56,8 @@ const folders = [...new Set(groups.map(({ folder }) => folder))].flatMap(folder 
 // the sources in its folder, or in the nearest folder above that has any.
 const isProved = new Set(sources.map(({ file }) => fs.readFileSync(file, 'utf8').match(/^#include "([^"]+)"/m)?.[1]));
 const flagsFor = new Map(groups.map(group => [path.dirname(group.sources[0]), group]));
-const headers = [...new Set(sources.map(({ name }) => name.split('/')[0]))]
-  .flatMap(top => fs.readdirSync(path.join(ROOT, top), { recursive: true }).map(name => path.join(top, name)))
-  .filter(name => name.endsWith('.h'))
+const tops = new Set(sources.map(({ name }) => name.split('/')[0]));
+const headers = execFileSync('find', [...tops, '-name', '*.h'], { cwd: ROOT, encoding: 'utf8' }).trim().split('\n')
   .filter(name => !isProved.has(name) && !isProved.has(name.replace('Classes/', ''))).flatMap(name => {
     let folder = path.dirname(name);
     while (folder !== '.' && !flagsFor.has(folder)) folder = path.dirname(folder);
