@@ -19,8 +19,10 @@ template <class T>
 T ReadNumber(Text text) {
     text = NumberStart(text);
     T value{};
-    if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range)
-        return text[0] == '-' ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
+    if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range) {
+        if constexpr (std::is_integral_v<T>)
+            return text[0] == '-' ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
+    }
     return value;
 }
 
@@ -96,9 +98,14 @@ int ToInt(Text text) { return ReadNumber<int>(text); }
 int64_t ToLong(Text text) { return ReadNumber<int64_t>(text); }
 
 float ToFloat(Text text) {
-    // Not by std::from_chars, which phones' C++ libraries lack for this type.
+#ifdef __cpp_lib_to_chars
+    return ReadNumber<float>(text);
+#else
+    // The C++ libraries of phones lack std::from_chars for this type. Elsewhere strtof won't do: a Java
+    // application takes the system's locale, and in a German one strtof reads "1.5" as 1.
     const float value = std::strtof(std::string(text).c_str(), nullptr);
     return std::isfinite(value) ? value : 0;
+#endif
 }
 
 std::string ToText(double value) {
