@@ -10,7 +10,8 @@ LoginListener::LoginListener() : server_(std::make_unique<httplib::Server>()) {}
 std::unique_ptr<LoginListener> LoginListener::Start(const std::string& page, Hear hear) {
     constexpr int kTries = 50;
     for (int tries = 0; tries < kTries; ++tries) {
-        // Each try has a server of its own: one that found its port taken can't listen any more.
+        // Each try has a server of its own: with newer versions of the library, one that found its port taken
+        // can't listen any more.
         std::unique_ptr<LoginListener> listener(new LoginListener);
         httplib::Server& server = *listener->server_;
         server.set_socket_options([](socket_t) {});  // the default would let other programs share the port

@@ -101,8 +101,8 @@ float ToFloat(Text text) {
 #ifdef __cpp_lib_to_chars
     return ReadNumber<float>(text);
 #else
-    // The C++ libraries of phones lack std::from_chars for this type. Elsewhere strtof won't do: a Java
-    // application takes the system's locale, and in a German one strtof reads "1.5" as 1.
+    // The C++ libraries of phones lack std::from_chars for float. On a desktop strtof won't do: Java takes
+    // the system's locale there, and in a German one strtof reads "1.5" as 1.
     const float value = std::strtof(std::string(text).c_str(), nullptr);
     return std::isfinite(value) ? value : 0;
 #endif
