@@ -111,8 +111,9 @@ public:
         std::string filter = "--gtest_filter=KilledGame.DISABLED_Plays",
                     disabled = "--gtest_also_run_disabled_tests";
         std::string program = "/proc/self/exe", where = std::string(kFolder) + "=" + folder;
+        std::string temporary = "TMPDIR=" + folder;  // a killed game can't remove what it made there
         char* arguments[] = {program.data(), filter.data(), disabled.data(), nullptr};
-        char* environment[] = {where.data(), nullptr};
+        char* environment[] = {where.data(), temporary.data(), nullptr};
         posix_spawn_file_actions_t silent;
         posix_spawn_file_actions_init(&silent);
         for (const int out : {1, 2}) posix_spawn_file_actions_addopen(&silent, out, "/dev/null", O_WRONLY, 0);
