@@ -73,12 +73,11 @@ struct Network::Running {
     }
 
     void End(CURLcode code) {
-        long status = 0;
-        curl_off_t connected_us = 0;
+        long status = 0, sent = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-        curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &connected_us);
+        curl_easy_getinfo(handle, CURLINFO_REQUEST_SIZE, &sent);
         result.status = static_cast<int>(status);
-        result.connected = connected_us > 0;
+        result.connected = sent > 0;
         result.error_code = code;
         if (code != CURLE_OK) result.error = *error ? error : curl_easy_strerror(code);
         if (transfer->on_end) transfer->on_end(result);
