@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Files.h"
 
 namespace {
@@ -30,6 +31,7 @@ int main(int count, char** arguments) {
     // hold seconds since 1970, and players in China or in its time zone have rules of their own.
     setenv("LANG", "en_US.UTF-8", 1);
     setenv("TZ", "UTC0", 1);
+    Audio::Get().SetSilent(true);  // the buttons that tests press would click from the speakers
     testing::InitGoogleMock(&count, arguments);
     std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
     if (!mkdtemp(writable.data())) return 1;
