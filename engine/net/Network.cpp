@@ -42,6 +42,8 @@ struct Network::Running {
         for (const std::string& line : t.headers) headers = curl_slist_append(headers, line.c_str());
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
 
+        curl_easy_setopt(handle, CURLOPT_PREREQDATA, this);
+        curl_easy_setopt(handle, CURLOPT_PREREQFUNCTION, NoteConnection);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBody);
         curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
@@ -54,6 +56,12 @@ struct Network::Running {
     }
     // Clears the callbacks: they often hold the transfer, which would then never be freed.
     static void Forget(Transfer& transfer) { transfer.on_data = nullptr, transfer.on_end = nullptr; }
+
+    // Called once the connection stands: for https through a proxy, once that has reached the server.
+    static int NoteConnection(void* self, char*, char*, int, int) {
+        static_cast<Running*>(self)->result.connected = true;
+        return CURL_PREREQFUNC_OK;
+    }
 
     static size_t TakeBody(char* bytes, size_t, size_t size, void* self) {
         auto& running = *static_cast<Running*>(self);
@@ -73,11 +81,9 @@ struct Network::Running {
     }
 
     void End(CURLcode code) {
-        long status = 0, sent = 0;
+        long status = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-        curl_easy_getinfo(handle, CURLINFO_REQUEST_SIZE, &sent);
         result.status = static_cast<int>(status);
-        result.connected = sent > 0;
         result.error_code = code;
         if (code != CURLE_OK) result.error = *error ? error : curl_easy_strerror(code);
         if (transfer->on_end) transfer->on_end(result);

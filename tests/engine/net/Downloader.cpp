@@ -54,14 +54,18 @@ TEST_F(DownloaderTest, AFileStandsUnderItsNameOnlyWhenItIsWhole) {
 
 TEST_F(DownloaderTest, ErrorsTellWhatFailed) {
     LoopbackServer server([](const std::string&) { return "HTTP/1.1 404 No\r\nContent-Length: 1\r\n\r\nx"; });
+    setenv("https_proxy", (server / "").c_str(), 1);
     downloader->Start({"refused", "http://127.0.0.1:1/", "a"});
     downloader->Start({"missing", server / "x", "b"});
     downloader->Start({"outside", server / "x", "../c"});
+    downloader->Start({"unreached by the proxy", "https://elsewhere.example/", "d"});
     EXPECT_TRUE(ended.empty()) << "never inside Start";
-    ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 3; }));
+    ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 4; }));
+    unsetenv("https_proxy");
     EXPECT_EQ(ended["refused"], "-3");
     EXPECT_EQ(ended["missing"], "-3 answered");
     EXPECT_EQ(ended["outside"], "-1");
+    EXPECT_EQ(ended["unreached by the proxy"], "-3");
     EXPECT_TRUE(std::filesystem::is_empty(disk.Path()));
 }
 
