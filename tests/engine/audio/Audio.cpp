@@ -113,7 +113,6 @@ TEST_F(AudioTest, AMissingOrBrokenFileIsOneLogLine) {
 }
 
 TEST_F(AudioTest, FramesOfTheStageLetTimePass) {
-    Audio::Get().SetSilent(true);
     Audio::Get().OnFinish(Audio::Get().Play("coin.mp3"), Note(""));
     Stage::Get().StopAnimation();
     for (int frame = 1; frame <= 6; frame++) {

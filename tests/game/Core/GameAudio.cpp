@@ -35,7 +35,6 @@ protected:
     enum : EAudioId { kMapTune = 1, kKitchenTune = 2, kClick = 3, kSteam = 4, kLater = 5 };
 
     GameAudio() {
-        Audio::Get().SetSilent(true);
         for (const char* name : {"map", "kitchen", "click", "steam"})
             world.Write("sound/ios/" + std::string(name) + ".mp3", Wave());
         world.Write("data/audio.json", R"([{"ID": 1, "File": "map", "PlayType": 0, "Loop": 0},
