@@ -57,7 +57,7 @@ struct Network::Running {
     // Clears the callbacks: they often hold the transfer, which would then never be freed.
     static void Forget(Transfer& transfer) { transfer.on_data = nullptr, transfer.on_end = nullptr; }
 
-    // Called once the connection stands: for https through a proxy, once that has reached the server.
+    // Called before each request, once it can reach the server: for https, also through a proxy.
     static int NoteConnection(void* self, char*, char*, int, int) {
         static_cast<Running*>(self)->result.connected = true;
         return CURL_PREREQFUNC_OK;
